@@ -5,19 +5,19 @@ using Drelan.Kesh.Content.Land;
 
 namespace Drelan.Kesh.Balance;
 
-/// <summary>What can be gathered around the start, as the game itself puts it there.</summary>
+/// <summary>The things that players can gather around the start. The game's own land generator places them.</summary>
 internal static class Surroundings
 {
-    /// <summary>Of one world among many.</summary>
+    /// <summary>The seed of one world among many.</summary>
     private const int Seed = 198241578;
 
-    /// <summary>Tiles in each direction.</summary>
+    /// <summary>How many tiles of land count in each direction from the start.</summary>
     private const int Reach = 4;
 
-    /// <summary>Metres. There are enough trees and bushes near home.</summary>
+    /// <summary>Distance in metres up to which trees and bushes count, as there are enough of them near the start.</summary>
     private const float WoodReach = 260;
 
-    /// <summary>Where things are, to the metre, by the last part of their tags. The nearest come first.</summary>
+    /// <summary>The positions of all things, rounded to metres, by the last part of their tags. The nearest ones come first.</summary>
     public static ILookup<string, Vector2> Places { get; } = Find();
 
     private static ILookup<string, Vector2> Find()

@@ -11,7 +11,7 @@ internal static class ContainerBenchmarks
         public void PostResolved() { }
     }
 
-    /// <summary>Two markers make one of many services, each of a class of its own.</summary>
+    /// <summary>The two type parameters make many different services of this one class.</summary>
     [PostResolveDependency(typeof(Hub))]
     private sealed class Service<TFamily, TMember> : Component, IService<TFamily>, IPostResolved
     {

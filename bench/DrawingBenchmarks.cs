@@ -4,7 +4,7 @@ using Drelan.Kesh.Content.Scenery;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>What drawing costs the game's own thread, with a graphics library that does nothing.</summary>
+/// <summary>Measures what drawing costs the game's own thread. The graphics library does nothing.</summary>
 internal static class DrawingBenchmarks
 {
     private const int Pieces = 2000;
@@ -27,7 +27,8 @@ internal static class DrawingBenchmarks
         }
         var before = Gl.EmptyDraws;
         renderer.Draw();
-        // One for each shape and each look at it, by the eye, the sun and the water. Simpler shapes from afar add calls and save time.
+        // There is a draw call for each shape in each view: that of the camera, the sun and the water. Simpler shapes at a
+        // distance add draw calls, but save time.
         yield return new($"Draw calls of a village frame, {Pieces + Puppets:N0} things", Gl.EmptyDraws - before, "", 300);
         yield return new("Drawing a village frame", Measure.Milliseconds(renderer.Draw), "ms", 3);
         yield return new("Drawing a village frame, allocated", Measure.Allocation(renderer.Draw), "bytes", 0);

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>Headless games to measure. An error in the log ends the run: its figures would mean nothing.</summary>
+/// <summary>Starts headless games to measure. An error in the log ends the run, as its figures would mean nothing.</summary>
 internal static class Game
 {
     public static GameEngine Start(Action<SceneBuilder>? scene = null)
@@ -25,7 +25,9 @@ internal static class Game
         return engine;
     }
 
-    /// <summary>Comes into the own world. Returns the longest frame on the way, in which the services start: milliseconds.</summary>
+    /// <summary>
+    /// Starts the player's own world. Returns the longest frame on the way, in milliseconds: the one in which the services start.
+    /// </summary>
     public static double PlayAlone(GameEngine engine)
     {
         if (engine.Scenes.Active.Name != "MenuScene")

@@ -12,7 +12,7 @@ internal static class InterfaceBenchmarks
         using var visit = engine.Enter();
         Fonts.Install(engine);
         var drawing = engine.Module<UserInterface>().Drawing;
-        // The first screen of all warms the code; what counts is one that is new to a warm game.
+        // The first painting only warms up the code. What counts is a screen that is new to a running game.
         drawing.Paint();
         var first = Measure.Milliseconds(() =>
         {

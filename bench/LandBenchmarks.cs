@@ -21,7 +21,8 @@ internal static class LandBenchmarks
     }
 
     /// <summary>
-    /// Through all kinds of land at a run, in the real game. Frames that wait for a worker do so only here, where no clock runs.
+    /// Measures a run through all kinds of land in the real game. The frames wait for the background thread only here, where no
+    /// clock runs.
     /// </summary>
     [Benchmark]
     public static IEnumerable<Figure> Walk()
@@ -33,11 +34,11 @@ internal static class LandBenchmarks
         var players = SceneContext.Instance.GetBean<IPlayerManager>();
         players.GetLocalPlayer()!.SetFreezeHP(true);
         var angle = 0f;
-        // On the first way, much happens for the first time.
+        // In the first round, much happens for the first time.
         Run(Measure.Many(1600));
         var memory = GC.GetTotalMemory(forceFullCollection: true);
         var times = Run(Measure.Many(1600));
-        // All of the game's work for a frame has to fit between two pictures of the display.
+        // All of the game's work for a frame has to fit between two refreshes of the display.
         yield return new("2 km of land, the longest frame but three", times.OrderDescending().Take(4).Last(), "ms", 1000 / 60.0);
         yield return new("2 km of land, memory gained", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1048576.0, "MB", 10);
 
@@ -48,7 +49,7 @@ internal static class LandBenchmarks
             {
                 angle += Metres / FromStart;
                 players.TeleportPlayer(new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * FromStart);
-                // The worker's own time is not the frame's.
+                // The time of the background thread does not belong to the frame.
                 while (engine.Background.IsRunning)
                     Thread.Sleep(1);
                 var start = Stopwatch.GetTimestamp();

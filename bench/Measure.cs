@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>Runs something often enough to be warm, and gives the median of the second half.</summary>
+/// <summary>Runs something often enough to be warm, and returns the median of the second half of the runs.</summary>
 internal static class Measure
 {
-    /// <summary>All that is asked is whether everything works. The figures mean nothing then.</summary>
+    /// <summary>Whether the benchmarks only have to show that they work. Their figures mean nothing then.</summary>
     public static bool IsTrial { get; set; }
 
-    /// <summary>So many runs, frames or things; in a trial, two.</summary>
+    /// <summary>Returns how many runs, frames or things to use: the given count, or 2 in a trial.</summary>
     public static int Many(int count) => IsTrial ? 2 : count;
 
-    /// <summary>So long; in a trial, a moment.</summary>
+    /// <summary>Returns how long to measure: the given time, or only a moment in a trial.</summary>
     public static double Seconds(double seconds) => IsTrial ? 0.05 : seconds;
 
     public static double Milliseconds(Action action, int runs = 200) => Median(runs, () =>
@@ -21,7 +21,7 @@ internal static class Measure
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     });
 
-    /// <summary>What the action allocates on this thread, in bytes.</summary>
+    /// <summary>Returns the bytes that the action allocates on this thread.</summary>
     public static double Allocation(Action action, int runs = 200) => Median(runs, () =>
     {
         var before = GC.GetAllocatedBytesForCurrentThread();

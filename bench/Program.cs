@@ -7,10 +7,10 @@ if (args is [ServerProcess.Command, var kind])
     ServerProcess.Serve(kind);
     return 0;
 }
-// Words pick the benchmarks whose names hold them; "--try" runs each as briefly as it can, to see that it works.
+// Words pick the benchmarks whose names contain them. "--try" runs each benchmark as briefly as possible, to see that it works.
 var words = args.ToList();
 Measure.IsTrial = words.Remove("--try");
-// Before any engine starts: the first one settles which graphics library there is.
+// Must be set before any engine starts, as the first one decides which graphics library is used.
 AppContext.SetSwitch(Gl.EmptySwitch, true);
 var benchmarks = (
     from type in Assembly.GetExecutingAssembly().GetTypes()

@@ -8,7 +8,7 @@ internal static class RoomsBenchmarks
 {
     private const int Records = 5000;
 
-    /// <summary>A record much like that of a building.</summary>
+    /// <summary>A record similar to that of a building.</summary>
     public sealed class House
     {
         public string id = "";

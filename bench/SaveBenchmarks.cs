@@ -7,7 +7,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>What saving costs the game, and reading a long player's saves at the start.</summary>
+/// <summary>Measures what saving costs the running game, and how long the saves of a long game take to read at the start.</summary>
 internal static class SaveBenchmarks
 {
     public sealed class Building

@@ -11,7 +11,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>A village larger than anybody's, in the real game.</summary>
+/// <summary>Measures a village larger than that of any player, in the real game.</summary>
 internal static class VillageBenchmarks
 {
     private const int Pieces = 5000;
@@ -33,7 +33,7 @@ internal static class VillageBenchmarks
         if (buildings.GetBuildingStates().Count != pieces + 1)
             throw new InvalidOperationException("Not all of the village stands.");
         yield return new($"{Pieces} pieces put up", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
-        // Until all that draws them is compiled for speed.
+        // Runs until the code that draws the pieces is compiled with all optimisations.
         for (var i = Measure.Many(600); i > 0; i--)
             engine.Step(1 / 60.0);
         yield return new("A frame among them", Measure.Milliseconds(() => engine.Step(1 / 60.0), 100), "ms");
@@ -43,7 +43,7 @@ internal static class VillageBenchmarks
         yield return new("One more", Measure.Milliseconds(() => ids.Push(Put(buildings, next++)!), 100), "ms", 2);
         yield return new("One less, and what falls", Measure.Milliseconds(() =>
         {
-            // A floor takes the walls on it along.
+            // Removing a floor also removes the walls on it.
             if (buildings.GetBuildingById(ids.Pop()) is not { gameObject: { } last })
                 return;
             buildings.RemoveBuilding(last, removedByMe: true, saveToRemote: true, moved: false);
@@ -61,7 +61,7 @@ internal static class VillageBenchmarks
         yield return new("Its world opens again, the longest frame", Game.PlayAlone(engine), "ms", 1000);
     }
 
-    /// <summary>What the game's own thread does for a village full of life, but for the graphics library.</summary>
+    /// <summary>Measures what a village full of life costs the game's own thread, without the graphics library.</summary>
     [Benchmark]
     public static IEnumerable<Figure> LivingVillage()
     {
@@ -86,7 +86,7 @@ internal static class VillageBenchmarks
         yield return new("A frame of a living village", frames.Select(frame => frame.Sum()).Order().ElementAt(frames.Count / 2), "ms", 4);
     }
 
-    /// <summary>Floors in long rows, each with a wall and a roof.</summary>
+    /// <summary>Places one piece of the village: floors in long rows, each with a wall and a roof.</summary>
     private static string? Put(IBuildingManager buildings, int number)
     {
         var (cell, part) = (number / 3, number % 3);

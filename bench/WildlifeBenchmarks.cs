@@ -11,7 +11,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Bench;
 
-/// <summary>Four players of the real game stand together, and creatures of all kinds are round them.</summary>
+/// <summary>Measures four players of the real game who stand together, surrounded by creatures of all kinds.</summary>
 internal static class WildlifeBenchmarks
 {
     private const int Players = 4;
@@ -72,7 +72,7 @@ internal static class WildlifeBenchmarks
             }
         }
 
-        // The median time of one game's frame, and the bytes that all have sent in a second.
+        // Returns the median time of one game's frame, and the bytes that all games have sent in a second.
         (double Milliseconds, double Bytes) Run(int frames)
         {
             network.Sent = 0;
@@ -91,7 +91,7 @@ internal static class WildlifeBenchmarks
         }
     }
 
-    /// <summary>Some of them have noticed somebody, most have not.</summary>
+    /// <summary>Places creatures around the players. Some of them have noticed a player, most have not.</summary>
     private static bool Populate(int player)
     {
         var kinds = SelectiveStringTagsContainer.MobTypes;

@@ -32,7 +32,7 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>All tables of authored records. Lists of all records of a kind come out in this order.</summary>
+/// <summary>The database tables with all authored records. Lists of all records of a kind have the order of these tables.</summary>
 public static class ContentDatabases
 {
     public static IEnumerable<Database> All =>

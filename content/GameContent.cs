@@ -7,15 +7,14 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>All that is authored for the game.</summary>
+/// <summary>Connects the game's authored content with an engine.</summary>
 public static class GameContent
 {
-    /// <summary>The scene the game begins with.</summary>
     public const string FirstScene = "BootScene";
 
     private const int PreviewLayer = 12;
 
-    /// <summary>Makes the scenes, templates and typefaces known to a game.</summary>
+    /// <summary>Registers the game's scenes, templates, typefaces and layers with an engine.</summary>
     public static void AddTo(GameEngine engine)
     {
         Fonts.Install(engine);
@@ -24,13 +23,14 @@ public static class GameContent
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         NameLayers(engine.Layers);
         Building.Buildings.NamePictures();
-        // What is only shown where it could stand touches nothing.
+        // Previews of things that could stand somewhere collide with nothing.
         for (var layer = 0; layer < Layers.Count; layer++)
             engine.Physics.SetTouching(PreviewLayer, layer, false);
     }
 
     /// <summary>
-    /// Makes what the first scenes need on other threads, while the window opens. Whoever needs it earlier makes it, or waits.
+    /// Starts to make what the first scenes need, on other threads while the window opens. Code that needs something earlier
+    /// makes it itself, or waits for it.
     /// </summary>
     public static void Prepare()
     {
@@ -38,10 +38,10 @@ public static class GameContent
         Run(() => new Templates().AddFrom(Assembly.GetExecutingAssembly()));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(HumanGraph).TypeHandle));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(Texts).TypeHandle));
-        // Which of them travel between players is searched for later, but finding a type for the first time is what takes long.
+        // The types that are sent between players are searched for later. Listing all types for the first time is the slow part of that.
         Run(() => typeof(GlobalContext).Assembly.GetTypes());
 
-        // A fault shows again, and is told, where the thing is used.
+        // Exceptions are ignored here: the same ones are thrown again, and reported, where the game uses the thing.
         static void Run(Action make) => Task.Run(make).ContinueWith(static task => _ = task.Exception, TaskScheduler.Default);
     }
 
@@ -50,9 +50,9 @@ public static class GameContent
         layers.Name(NetworkPlayer.SpiritLayer, "Spirits");
         layers.Name(8, "Building");
         layers.Name(9, "Terrain");
-        // What is large and firm enough to stand on and to look round: rocks, wells, piers, fallen giants.
+        // Large, firm things that figures can stand on and have to walk around: rocks, wells, piers, fallen trees.
         layers.Name(10, "Scenery");
-        // Walls that nobody sees, around the lessons.
+        // Invisible walls around the area of the lessons.
         layers.Name(11, "Border");
         layers.Name(PreviewLayer, "Preview");
     }

@@ -8,14 +8,14 @@ using Drelan.Kesh.Global.GameStart;
 namespace Drelan.Kesh.Content;
 
 /// <summary>
-/// A game of one picture that nobody sees. What is drawn for the first time takes many times as long as later, so one of each kind
-/// that the menu shows is drawn while the real game still begins.
+/// Draws a single hidden frame. Whatever is drawn for the first time takes many times as long as later, so one thing of each kind
+/// that the menu shows is drawn while the real game is still starting.
 /// </summary>
 public sealed class Rehearsal : IDisposable
 {
     private readonly GameEngine game;
 
-    /// <summary>Sets the stage, on any thread.</summary>
+    /// <summary>Builds the hidden scene. May run on any thread.</summary>
     public Rehearsal(GameWindow window)
     {
         game = new(new() { Headless = false, Window = window, IsShown = false, HasSound = false, Width = 160, Height = 90 });
@@ -27,7 +27,7 @@ public sealed class Rehearsal : IDisposable
         game.Module<UserInterface>().PaintAhead();
     }
 
-    /// <summary>On the thread that has opened the window.</summary>
+    /// <summary>Draws the hidden frame. Must run on the thread that has opened the window.</summary>
     public void Draw()
     {
         game.Module<Screen>().Show();
@@ -37,8 +37,8 @@ public sealed class Rehearsal : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// Plays into the world, without any picture, while the player still looks at the menu: code that runs for the first time takes
-    /// several times as long, too.
+    /// Starts a game without a window and runs its first frames while the player is still in the menu. Code that runs for the
+    /// first time takes several times as long, too.
     /// </summary>
     public static void EnterWorld()
     {
@@ -48,7 +48,7 @@ public sealed class Rehearsal : IDisposable
         game.Scenes.Load("GlobalContext");
         game.Step(0);
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
-        // The world is built in the first of them, and begins to run in the second.
+        // The first step builds the world, the second begins to run it.
         game.Step(0);
         game.Step(0);
     }
@@ -61,7 +61,7 @@ public sealed class Rehearsal : IDisposable
         .Object("Pebbles", o => o.With<InstanceField>(pebbles =>
         {
             pebbles.Mesh = Stones.Pebble;
-            // Near and far ones are drawn differently.
+            // Near and far pebbles are drawn in different ways.
             foreach (var away in (float[])[4, 20, 45])
                 pebbles.Add(new(new(away / 5, 0, away)));
         }))

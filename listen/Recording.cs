@@ -7,7 +7,9 @@ using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Listen;
 
-/// <summary>The real game, without a window, played by a new player's settings: every sound is kept that a loudspeaker would play.</summary>
+/// <summary>
+/// Runs the real game without a window, with the settings of a new player, and records every sound that loudspeakers would play.
+/// </summary>
 internal sealed class Recording : IDisposable
 {
     private const double Frame = GameClock.PhysicsStep;
@@ -40,7 +42,7 @@ internal sealed class Recording : IDisposable
         GoTo(Players.GetLocalPlayerPosition(), hour);
     }
 
-    /// <summary>Is there at that hour, on the ground, when the land round it has come.</summary>
+    /// <summary>Moves the player to a place and the clock to an hour, and waits until the land around him has loaded.</summary>
     public void GoTo(Vector3 place, float hour)
     {
         Players.TeleportPlayer(place);
@@ -51,8 +53,8 @@ internal sealed class Recording : IDisposable
         Pass(3);
     }
 
-    /// <summary>Pairs of left and right.</summary>
-    /// <param name="act">Done again every so many seconds.</param>
+    /// <summary>Plays for some seconds and returns the sound. Samples for the left and the right ear alternate.</summary>
+    /// <param name="act">Called at the beginning, and then every <paramref name="every"/> seconds.</param>
     public float[] Take(float seconds, float every = 1, Action? act = null)
     {
         tape.Clear();

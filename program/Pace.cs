@@ -11,8 +11,8 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Program;
 
 /// <summary>
-/// Plays a short game by itself, from the start of the program on, and prints what each part of it took. Processor time is the
-/// figure to compare on a busy machine. Nothing is kept of that game.
+/// Plays a short game by itself, from the start of the program on, and prints how long each part of it took. On a busy machine,
+/// compare the processor times. The game's saves are not kept.
 /// </summary>
 internal sealed class Pace
 {
@@ -22,10 +22,10 @@ internal sealed class Pace
 
     private const double StandingSeconds = 10;
 
-    /// <summary>Nobody finds the button sooner.</summary>
+    /// <summary>Seconds in the menu before the game starts. No player finds the button sooner.</summary>
     private const double LookingSeconds = 2;
 
-    /// <summary>How long the walk goes on in one direction; each leg has a line of its own.</summary>
+    /// <summary>Seconds for which the player walks in one direction. Each of these legs has a line in the output.</summary>
     private const double SecondsPerLeg = 40;
 
     private const float LeastMetresPerLeg = 40;
@@ -42,16 +42,15 @@ internal sealed class Pace
     public Pace(GameEngine engine, Action step)
     {
         (this.engine, this.step) = (engine, step);
-        // Nobody is there to agree to anything.
+        // Nobody is there to accept the privacy policy.
         engine.Module<SaveStore>().SetBool(PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey, true);
         engine.Scenes.Loaded += SkipFirstRun;
     }
 
     public static bool IsWay(string way) => way == Village || double.TryParse(way, out _);
 
-    /// <param name="way">
-    /// "village" lives in a large one. A number is the minutes to walk; 0 ends with the first step on the ground, to see that the program works.
-    /// </param>
+    /// <param name="way">"village" measures life in a large village. A number is the minutes to walk; 0 ends with the first step
+    /// on the ground, which shows that the program works.</param>
     public void Run(string way)
     {
         var shown = Stopwatch.GetTimestamp();
@@ -98,7 +97,7 @@ internal sealed class Pace
         Part("standing again", After(StandingSeconds));
     }
 
-    /// <summary>Stands before a village of 2,000 pieces and walks through it. Whoever attacks him does so in vain.</summary>
+    /// <summary>Stands in front of a village of 2,000 pieces, then walks through it. Attacks do not hurt the player.</summary>
     private void LiveInVillage()
     {
         var village = new LargeVillage(Avatar!.Transform.Position);
@@ -129,14 +128,14 @@ internal sealed class Pace
         (wall, processor) = (now, used);
     }
 
-    /// <summary>The game is that of a player who has seen the intro and chosen a look.</summary>
+    /// <summary>Marks the intro and the choice of a look as done, as soon as the scene after the consent has loaded.</summary>
     private static void SkipFirstRun(Scene scene, LoadMode mode)
     {
         if (scene.Name == PrivacyPolicyManager.NextSceneToLoadName)
             KnownPlayer.SkipFirstRun();
     }
 
-    /// <summary>The walk goes on elsewhere.</summary>
+    /// <summary>Moves the player 150 m on when an obstacle has stopped him.</summary>
     private static void PassObstacle()
     {
         var players = SceneContext.Instance.GetBean<IPlayerManager>();

@@ -35,8 +35,8 @@ var clock = Stopwatch.StartNew();
 var before = 0.0;
 Pace? pace = null;
 
-// Each of these takes a third of a second, so they happen side by side: the window opens, the game begins, and what the first
-// picture needs is drawn once.
+// Each of these takes a third of a second, so they happen at the same time: the window opens, the game starts, and what the first
+// frame needs is drawn once.
 var rehearsing = OnOwnThread(() => new Rehearsal(window));
 var beginning = OnOwnThread(Begin);
 GameContent.Prepare();
@@ -48,7 +48,7 @@ using var visit = engine.Enter();
 engine.Module<Screen>().Show();
 engine.Module<Presenter>().Shown += Prepare;
 
-// Closing the window or the terminal and both signals take the same way out: the frame in hand ends, then everything is told to save.
+// Closing the window or the terminal, and both signals, end the program in the same way: the current frame ends, then everything is saved.
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -57,12 +57,12 @@ if (pace is not null)
     pace.Run(way);
 while (pace is null && engine.Running)
     Step(engine);
-// While the signals are still held off: a terminal that closes sends more than one.
+// Happens while the signals are still held off, as a closing terminal sends more than one.
 engine.Dispose();
 saved.SetResult();
 return 0;
 
-// While the player looks at the first picture, and not before: all cores draw that one.
+// Runs when the first frame has been shown, and not earlier, as that frame needs all cores.
 void Prepare()
 {
     engine.Module<Presenter>().Shown -= Prepare;
@@ -71,7 +71,7 @@ void Prepare()
         _ = Task.Run(Rehearsal.EnterWorld);
 }
 
-// Plays up to where somebody has to see or do something: the menu, or what has to be agreed to before.
+// Runs the game up to the first screen on which the player has to do something: the menu, or the consent before it.
 GameEngine Begin()
 {
     var game = new GameEngine(options);
@@ -80,14 +80,14 @@ GameEngine Begin()
         pace = new(game, () => Step(game));
     GameContent.AddTo(game);
     game.Scenes.Load(GameContent.FirstScene);
-    // The first scene thinks for a frame before it asks for the next.
+    // The first scene takes a frame before it asks for the next one.
     for (var quiet = 0; quiet < 2; quiet = game.Scenes.AreLoading ? 0 : quiet + 1)
         Step(game);
     game.Module<UserInterface>().PaintAhead();
     return game;
 }
 
-// The threads of the pool have enough to do.
+// Runs work on a thread of its own, as the threads of the pool are busy.
 static Task<T> OnOwnThread<T>(Func<T> work) => Task.Factory.StartNew(work, TaskCreationOptions.LongRunning);
 
 void Step(GameEngine game)
@@ -101,6 +101,6 @@ void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
     engine.Quit();
-    // Windows ends the program as soon as this returns.
+    // Windows ends the program as soon as this handler returns.
     saved.Task.Wait(TimeSpan.FromSeconds(10));
 }

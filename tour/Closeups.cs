@@ -6,7 +6,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>People and animals as near as players come to them, and at the distances at which they meet them first.</summary>
+/// <summary>People and animals from as near as players come to them, and from the distances at which players first meet them.</summary>
 internal static class Closeups
 {
     private static readonly PuppetKind[] people = [People.Player, People.Cook, People.Hunter, People.Woodman];
@@ -39,7 +39,7 @@ internal static class Closeups
 
     private static (PuppetKind Kind, AnimatorGraph Graph) Figure(Creature creature) => (creature.Kind, creature.Graph);
 
-    /// <summary>What is gathered, in rows that stand farther and farther.</summary>
+    /// <summary>Places things to gather in rows, each further away than the one before.</summary>
     private static void Things(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
@@ -55,7 +55,7 @@ internal static class Closeups
             }
     }
 
-    /// <summary>One tree of each kind after the other, farther and farther.</summary>
+    /// <summary>Places trees of each kind in a row, each further away than the one before.</summary>
     private static void Trees(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
@@ -70,7 +70,7 @@ internal static class Closeups
         }
     }
 
-    /// <summary>Uphill, downhill and across it.</summary>
+    /// <summary>Places figures on a slope: uphill, downhill and across it.</summary>
     private static void OnSlope(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
@@ -90,7 +90,7 @@ internal static class Closeups
             }
     }
 
-    /// <summary>Each head-dress from the side and from behind, over much hair.</summary>
+    /// <summary>Shows each hat from the side and from behind, over much hair.</summary>
     private static void Hats(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
@@ -100,7 +100,7 @@ internal static class Closeups
                 .WearOnly("Face", "Hands", "Shirt", "Trousers", "BastShoes", i < 4 ? "BowlHair" : "LongHair", hats[i / 2]);
     }
 
-    /// <param name="away">Metres from the eye.</param>
+    /// <param name="away">Distance from the camera in metres.</param>
     private static Stop Near(string name, float away, float height, float apart, float yaw, (PuppetKind Kind, AnimatorGraph Graph)[] figures) =>
         Stop.View(name, Figures.Lawn, new(0, height + 0.15f, -away), new(0, height, 0), engine =>
         {
@@ -109,7 +109,7 @@ internal static class Closeups
                 Figures.Place(engine, figures[i].Kind, figures[i].Graph, new((i - (figures.Length - 1) / 2f) * apart, 0, 0), yaw);
         }, fieldOfView: 40);
 
-    /// <summary>Each row stands half as far again as the one before it.</summary>
+    /// <summary>Shows figures in rows. Each row is half as far away again as the one before.</summary>
     private static Stop Away(string name, (PuppetKind Kind, AnimatorGraph Graph)[] figures) =>
         Stop.View(name, Figures.Lawn, new(0, 3.2f, 0), new(0, 1.6f, 10), engine =>
         {

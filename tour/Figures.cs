@@ -4,7 +4,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>A bare lawn on which figures line up.</summary>
+/// <summary>Lines up figures on a bare lawn.</summary>
 internal static class Figures
 {
     public const string Lawn = "Lawn";
@@ -31,7 +31,7 @@ internal static class Figures
             Emote(animator, EmoteClips.Talk, 0.5f));
     }
 
-    /// <summary>Near enough to see the stitches.</summary>
+    /// <summary>Shows figures from so near that their stitches can be seen.</summary>
     public static void Portrait(GameEngine engine)
     {
         Place(engine, Content.Puppets.People.Cook, HumanGraph.All, new(-0.72f, 0, 0.1f), 170);
@@ -73,7 +73,7 @@ internal static class Figures
     private static void Place(GameEngine engine, Creature creature, Vector3 at, float yaw) =>
         Place(engine, creature.Kind, creature.Graph, at, yaw);
 
-    /// <summary>Puts a figure there, still in one moment of its movement.</summary>
+    /// <summary>Adds a figure at a place, frozen in one moment of its movement.</summary>
     public static Puppet Place(
         GameEngine engine, PuppetKind kind, AnimatorGraph graph, Vector3 at, float yaw, Action<Animator>? pose = null, string? held = null,
         string? shield = null)

@@ -29,7 +29,7 @@ internal static class GameScreensTour
 {
     private const int Shown = 30;
 
-    /// <summary>Long enough to stand on the ground.</summary>
+    /// <summary>Frames until the player stands on the ground of the game.</summary>
     internal const int Game = 330;
 
     private static readonly Stop menu = new("menu", "MenuScene", OpenMenu, Shown + 60);
@@ -65,7 +65,7 @@ internal static class GameScreensTour
         new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
     ];
 
-    /// <summary>A moment of the real game, in which something is done shortly before.</summary>
+    /// <summary>Returns a stop in the real game, in which something is done shortly before the picture is taken.</summary>
     public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
 
     private static Stop InMenu(string name, Action open) => new(name, "", _ =>
@@ -75,16 +75,16 @@ internal static class GameScreensTour
         open();
     }, Shown) { From = menu };
 
-    /// <summary>Somebody who has been here before: the menu opens without the intro.</summary>
+    /// <summary>Opens the menu without the intro, as for a player who has played before.</summary>
     private static void OpenMenu(GameEngine engine)
     {
         KnownPlayer.SkipFirstRun();
         engine.Scenes.Load("MenuScene");
     }
 
-    /// <param name="then">Shortly before the picture is taken.</param>
-    /// <param name="lesson">Who has passed them all sees none.</param>
-    /// <param name="shown">How many frames before.</param>
+    /// <param name="then">Called shortly before the picture is taken.</param>
+    /// <param name="lesson">The lesson to show. Null counts all lessons as passed, and shows none.</param>
+    /// <param name="shown">How many frames before the picture <paramref name="then"/> is called.</param>
     internal static void PlayAlone(Action? then = null, int? lesson = null, int shown = Shown)
     {
         var preferences = GlobalContext.Instance.GetBean<IPreferenceManager>();
@@ -94,13 +94,13 @@ internal static class GameScreensTour
         GlobalContext.Instance.After((Game - shown) / 30f, () => then?.Invoke());
     }
 
-    /// <summary>What the story shows by itself, with the player at its place.</summary>
+    /// <summary>Returns a stop for a cut scene of the story, with the player at its place.</summary>
     private static Stop Scene(string name, CutSceneType type, Vector3 place) => new(name, "MenuScene", _ =>
     {
         PlayAlone(() => Bean<IPlayerManager>().TeleportPlayer(place));
         GlobalContext.Instance.After(18, () =>
         {
-            // On the way there it may have shown itself already.
+            // If the cut scene has already played by itself on the way there, the first call only confirms its end.
             if (!Bean<ICutScenesManager>().PlayCutScene(type, null))
                 Bean<ICutScenesManager>().PlayCutScene(type, null);
         });

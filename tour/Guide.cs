@@ -4,17 +4,17 @@ using Drelan.Kesh.Tour.Story;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>Takes one running game from stop to stop.</summary>
+/// <summary>Runs a single game, and takes it from stop to stop.</summary>
 internal sealed class Guide(GameEngine engine)
 {
     private const double Frame = 1 / 30.0;
     private const int LongestWait = 600;
     private const int FramesToSettle = 10;
 
-    /// <summary>The stop in whose game the tour is.</summary>
+    /// <summary>The stop whose game is running.</summary>
     private Stop? home;
 
-    /// <summary>Makes a stop ready to be looked at.</summary>
+    /// <summary>Prepares a stop, so that its picture can be taken.</summary>
     public void Visit(Stop stop, LanguageType language = default)
     {
         if (stop.From is null || home != stop.From)
@@ -27,8 +27,8 @@ internal sealed class Guide(GameEngine engine)
             Do(stop, language);
     }
 
-    /// <summary>The picture of the stop where the tour is, when everything in it is there.</summary>
-    /// <param name="size">Of the window; none leaves it.</param>
+    /// <summary>Takes the picture of the current stop, once everything in it is complete.</summary>
+    /// <param name="size">Size of the window, or null to leave it as it is.</param>
     public Picture Look((int Width, int Height)? size = null)
     {
         if (size is var (width, height))
@@ -38,7 +38,7 @@ internal sealed class Guide(GameEngine engine)
             : Photograph();
     }
 
-    /// <summary>Gives the window another size, and everything in it time to follow.</summary>
+    /// <summary>Changes the size of the window, and gives everything in it time to follow.</summary>
     public void Resize(int width, int height)
     {
         engine.Module<Screen>().Resize(width, height);
@@ -47,11 +47,11 @@ internal sealed class Guide(GameEngine engine)
 
     private void Load(string scene)
     {
-        // Some stops have windows of their own.
+        // Some stops change the size of the window.
         engine.Module<Screen>().Resize(engine.Options.Width, engine.Options.Height);
         var load = engine.Scenes.Load(scene) ?? throw new ArgumentException($"There is no scene '{scene}'.");
         Until(() => load.IsDone, $"{scene} does not load");
-        // The services of the application come with the first scene that needs them, a frame later.
+        // The global services come with the first scene that needs them, a frame later.
         Pass(2);
     }
 
@@ -63,7 +63,7 @@ internal sealed class Guide(GameEngine engine)
             stop.Prepare?.Invoke(engine);
         }
         engine.Step(Frame);
-        // Nobody looks before the end.
+        // Covers the window, as no frame before the end has to be drawn.
         var curtain = Hang();
         Until(() => Renderer.Of(engine).IsComplete, "some meshes do not come");
         Pass(stop.Frames - FramesToSettle);
@@ -95,7 +95,7 @@ internal sealed class Guide(GameEngine engine)
         {
             using (engine.Enter())
                 film.Turns?.Invoke(pictures.Count);
-            // Nobody looks between two moments.
+            // No frame between two moments has to be drawn.
             film.IsCovered = true;
             while (film.Time < time - Frame * 1.5)
                 engine.Step(Frame);
@@ -118,7 +118,8 @@ internal sealed class Guide(GameEngine engine)
     }
 
     /// <summary>
-    /// The median time of a frame where the tour stands now, and the time all cores together work on one, in milliseconds.
+    /// Returns the median time of a frame at the current stop, and the time that all cores together work on a frame, in
+    /// milliseconds.
     /// </summary>
     public (double Time, double Work) Pace(int frames = 40)
     {

@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>Life at home in the running game: a chest that is looked into, a night in a bed, a tomb.</summary>
+/// <summary>Life at home in the running game: an open chest, a night in a bed, a tomb.</summary>
 internal static class HomeTour
 {
     private const int Frames = 420;
@@ -40,7 +40,7 @@ internal static class HomeTour
         }), Frames),
     ];
 
-    /// <summary>Without the screens over it.</summary>
+    /// <summary>Returns a stop without the screens over the world.</summary>
     private static Stop At(string name, Vector3 eye, Vector3 target, Action<Vector3> live) => new(name, "MenuScene", engine => PlayAlone(place =>
     {
         live(place);
@@ -52,7 +52,7 @@ internal static class HomeTour
         engine.Scenes.Active.Roots.First(root => root.Name == "Screens").Get<Canvas>()!.Enabled = false;
     }), Frames);
 
-    /// <param name="goToNav">Walks the spirit world instead.</param>
+    /// <param name="goToNav">Whether the player walks through the spirit world instead of sleeping.</param>
     public static void Sleep(Vector3 place, string bed, bool goToNav)
     {
         var buildings = Bean<IBuildingManager>();
@@ -61,7 +61,7 @@ internal static class HomeTour
         GlobalContext.Instance.After(0.5f, goToNav ? controller.GoToNav : controller.UseBed);
     }
 
-    /// <param name="live">Runs with a place on the ground near the player.</param>
+    /// <param name="live">Called with a place on the ground near the player.</param>
     private static void PlayAlone(Action<Vector3> live)
     {
         GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(GameStartType.Offline, "");
@@ -69,7 +69,7 @@ internal static class HomeTour
         {
             var buildings = Bean<IBuildingManager>();
             buildings.SetFreeBuild(true);
-            // The world keeps what the pictures before have left in it.
+            // The world still has what earlier stops have built in it.
             buildings.RemoveAllBuilding();
             var place = Bean<IPlayerManager>().GetLocalPlayerPosition() + new Vector3(0, 0, 3);
             buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, place + new Vector3(-4, 0, 2), Quaternion.Identity, true, false, null);

@@ -5,7 +5,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>How the player's avatar moves: each row is a movement in eight moments, from its start on the left to its end.</summary>
+/// <summary>Shows how the player's avatar moves. Each row is a movement in eight moments, from its start on the left to its end.</summary>
 internal static class MotionStrips
 {
     private const int Moments = 8;
@@ -42,7 +42,7 @@ internal static class MotionStrips
             Renderer.Of(engine).Light = LightSets.Day;
             for (var row = 0; row < rows.Length; row++)
             {
-                // Like stairs, so that no row lies in another's shadow.
+                // The rows rise like stairs, so that none lies in the shadow of another.
                 var (height, depth) = ((rows.Length - 1 - row) * Storey, row * -2.5f);
                 engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Shelf")).At(0, height, depth).Piece(shelf));
                 for (var i = 0; i < Moments; i++)
@@ -68,7 +68,7 @@ internal static class MotionStrips
         }, row.Held, row.Shield ? WeaponType.BoardShield : null);
     }
 
-    /// <param name="States">What the avatar does, one after the other.</param>
+    /// <param name="States">The animator's states, one after the other.</param>
     private sealed record Row(string States, string Held = WeaponType.Fist, ClipSet? Clips = null, float Forward = 0, bool Shield = false,
         float Yaw = 115);
 }

@@ -21,7 +21,7 @@ internal static class PetStops
         With("pet-lift", PetType.Cat2, pet => pet.PickUp()),
     ];
 
-    /// <summary>Seen from the side.</summary>
+    /// <summary>Returns a stop that shows a pet and its owner from the side, while the pet does something.</summary>
     private static Stop With(string name, string pet, Action<PetController> act) => GameScreensTour.Play(name, engine =>
     {
         Bean<IPetsManager>().SpawnPet(pet, saveState: false);

@@ -4,10 +4,10 @@ using Drelan.Kesh.Content.Sky;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>Puts live figures into the frames that the mock-ups leave for them.</summary>
+/// <summary>Puts live figures into the frames that mock-up screens leave for them.</summary>
 internal static class Portraits
 {
-    /// <summary>Far from each other and from everything else.</summary>
+    /// <summary>Where the figures stand, far from each other and from everything else.</summary>
     private static readonly Vector3 studio = new(500, 0, 0);
 
     public static void Fill(GameEngine engine)
@@ -28,7 +28,7 @@ internal static class Portraits
         var camera = new SceneObject("Portrait camera");
         camera.Transform.Position = place + eye;
         camera.Transform.LookAt(place + new Vector3(0, height, 0));
-        // Twice as large as it is seen: the edges come out smooth.
+        // The picture is twice as large as the frame, which makes its edges smooth.
         var target = new RenderTexture((int)size.X * 2, (int)size.Y * 2);
         camera.Add<Camera>(made => (made.FieldOfView, made.Clear, made.Background, made.Target, made.Far) = (fieldOfView, ClearMode.Colour, Color.Clear, target, 30));
         root.Engine.Scenes.Active.Add(camera);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Tour;
 
-// Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names hold them;
+// Writes a picture of every stop, and a sheet of them all, into a folder. More words pick the stops whose names contain them;
 // "low", "medium" and "high" pick the quality, "pace" tells how long a frame takes at each stop, and "stay" leaves the last one
 // open in its window, to look around and try it with mouse and keyboard. Languages such as "De" and sizes such as "1024x768"
 // take a picture of each stop in every one of them:
@@ -59,7 +59,7 @@ void Note(LogEntry entry)
         Interlocked.Increment(ref errors);
 }
 
-// The words that mean something of that kind, which are no names of stops then.
+// Removes the words that mean something of this kind, and returns their meanings. What is left are names of stops.
 List<T> Take<T>(Func<string, T> read)
 {
     var taken = words.Where(word => read(word) is not null).ToArray();

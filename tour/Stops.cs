@@ -13,7 +13,7 @@ using Drelan.Kesh.Tour.Wildlife;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>Every place and screen of the game worth a look. A line here is a picture in the tour.</summary>
+/// <summary>Every place and screen of the game worth a look. Each entry is a picture in the tour.</summary>
 internal static class Stops
 {
     private static readonly Vector3 meadow = new(0.62f, 1.85f, 6);
@@ -52,12 +52,12 @@ internal static class Stops
         new("screen-loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
     ];
 
-    /// <summary>A screen made from the kit, in the three shapes of windows that matter.</summary>
+    /// <summary>Returns stops for a mock-up screen, in the three shapes of windows that matter.</summary>
     private static IEnumerable<Stop> Mocks(string name, Action<ObjectBuilder> screen) =>
         from size in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 2560, Height: 1080) }
         select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height) + Portraits.Fill, Frames: 6);
 
-    /// <summary>For what the start of the menu would undo.</summary>
+    /// <summary>Runs an action later, as the start of the menu would undo it now.</summary>
     private static void After(float seconds, Action action) => GlobalContext.Instance.After(seconds, action);
 
     private static Action<GameEngine> Lit(LightSet light) => engine => Renderer.Of(engine).Light = light;

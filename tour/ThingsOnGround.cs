@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Sky;
 
 namespace Drelan.Kesh.Tour;
 
-/// <summary>Everything that can lie on the ground, in rows, on the lawn of the figures.</summary>
+/// <summary>Shows everything that can lie on the ground, in rows on the lawn.</summary>
 internal static class ThingsOnGround
 {
     public static void Lay(GameEngine engine)

@@ -4,24 +4,27 @@ using Drelan.Rooms;
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
 /// <summary>
-/// Two friends share a room, while strangers on the same server do their worst, one way after the other. Before each, the friends are
-/// measured in peace: on a busy machine all times grow, and what counts is the difference.
+/// Two friends share a room while strangers attack the same server in one way after the other. Before each attack, the friends
+/// are measured without it: on a busy machine all times grow, so only the difference counts.
 /// </summary>
 internal static class AttackBenchmarks
 {
-    /// <summary>Has a <see cref="ServerProcess"/> attack another: strangers share nothing with the friends, not even a process.</summary>
+    /// <summary>
+    /// The word that makes a <see cref="ServerProcess"/> attack another one. The strangers must share nothing with the friends,
+    /// not even a process.
+    /// </summary>
     public const string Command = "attack";
 
     private const int Strangers = 8;
     private const int TurnsASecond = 50;
     private const double Seconds = 2;
 
-    /// <summary>82 bytes on their way.</summary>
+    /// <summary>A message of 82 bytes that swells to 7 MB when it is unpacked.</summary>
     private static readonly byte[] swelling = Packing.Pack(new byte[7_000_000]).ToArray();
 
     private static readonly byte[] noise = MakeNoise(1_000_000);
 
-    /// <summary>What one stranger does at each of his turns.</summary>
+    /// <summary>The ways to attack: what a stranger does each time that it is his turn.</summary>
     private static readonly (string Name, Action<Stranger, int, int> Turn)[] attacks =
     [
         ("floods before the hello", (stranger, _, turn) => Repeat(50, () => stranger.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
@@ -93,7 +96,7 @@ internal static class AttackBenchmarks
             });
             Play(For(0.2));
             double[] all = [.. delays.Order()];
-            // A player who hears of nothing is as late as can be.
+            // If no state arrives at all, the delay counts as very long.
             return all.Length == 0 ? (1e6, 1e6, 100) : (all[all.Length / 2], all[all.Length * 99 / 100], 100 - 100.0 * all.Length / sent);
         }
 
@@ -119,7 +122,7 @@ internal static class AttackBenchmarks
         return () => Measure.Seconds(seconds) - clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Runs the attack of that number until the task has ended.</summary>
+    /// <summary>Runs the attack with a number until the task has ended.</summary>
     public static void Attack(int port, int attack, Task end)
     {
         var (name, turn) = attacks[attack];
@@ -131,7 +134,7 @@ internal static class AttackBenchmarks
             {
                 if (strangers[i].Line is not null)
                     turn(strangers[i], i, turns);
-                // Half of those who read nothing hear nothing either, once they are in the room.
+                // Of the "readers who confirm nothing", every second one also stops serving his connection once he is in the room.
                 if (!name.StartsWith("readers", StringComparison.Ordinal) || i % 2 == 0 || !strangers[i].IsInRoom)
                     strangers[i].Advance();
             }
@@ -160,7 +163,7 @@ internal static class AttackBenchmarks
         stranger.Join("den");
     }
 
-    /// <summary>Puts as much into a room as it takes, in something that can't be packed.</summary>
+    /// <summary>Fills a room with as much data as it accepts. The data can't be compressed.</summary>
     private static void Fill(Stranger host, int turn)
     {
         if (!host.IsInRoom)

@@ -4,7 +4,10 @@ using LiteNetLib;
 
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
-/// <summary>The least that a server can do: hands every message to the others of its group. What ours is compared with.</summary>
+/// <summary>
+/// The simplest server possible, with which the rooms server is compared: it passes each message on to the others of the sender's
+/// group.
+/// </summary>
 internal sealed class Forwarder : ILiteNetEventListener, IDisposable
 {
     private readonly LiteNetManager network;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
-/// <summary>250 full rooms on one server: every player sends ten states a second to the three others.</summary>
+/// <summary>Measures a server with 250 full rooms: every player sends ten states a second to the three others.</summary>
 internal static class LoadBenchmarks
 {
     private const int Rooms = 250;
@@ -18,7 +18,7 @@ internal static class LoadBenchmarks
         yield return new("States that arrive of those sent", own.Arrived, "%");
         yield return new("Processor time of a bare forwarder", bare.Processor, "%");
         yield return new("Processor time of the rooms server", own.Processor, "%", bare.Processor * 1.3);
-        // On a busy machine all times grow; the two can still be compared.
+        // On a busy machine all times grow, but the two servers can still be compared.
         yield return new("Under way through the forwarder, median", bare.Delays[bare.Delays.Length / 2], "ms");
         yield return new("Under way, median", own.Delays[own.Delays.Length / 2], "ms", 2);
         yield return new("Under way, 99 of 100", own.Delays[own.Delays.Length * 99 / 100], "ms", 10);
@@ -64,7 +64,7 @@ internal static class LoadBenchmarks
             while (!over)
             {
                 var now = clock.Elapsed.TotalMilliseconds;
-                // Spread over the tenth of a second, as real players are.
+                // The states are spread over a tenth of a second, like those of real players.
                 for (; measuring && round < (long)(now * StatesASecond * share.Length / 1000); round++)
                 {
                     share[round % share.Length].SendState();

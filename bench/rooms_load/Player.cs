@@ -6,7 +6,7 @@ using LiteNetLib;
 
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
-/// <summary>One player who does nothing but send states and take the time of those that arrive.</summary>
+/// <summary>A player who only sends states, and measures the delay of those that arrive.</summary>
 internal sealed class Player : ILiteNetEventListener, IDisposable
 {
     private const int StateBytes = 60;
@@ -19,7 +19,7 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
     private LiteNetPeer? peer;
     private long ownObject;
 
-    /// <param name="delays">Takes the milliseconds that each state was under way.</param>
+    /// <param name="delays">Gets the delay of each state that arrives, in milliseconds.</param>
     public Player(int port, int group, bool inRooms, List<double> delays)
     {
         (this.group, this.delays, room) = (group, delays, inRooms ? $"room {group}" : null);
@@ -28,12 +28,12 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
         network.Connect("127.0.0.1", port, "kesh rooms 1");
     }
 
-    /// <summary>In its group, and free to send.</summary>
+    /// <summary>Whether the player is in his group and can send.</summary>
     public bool IsReady { get; private set; }
 
     public int Received { get; private set; }
 
-    /// <summary>Takes what has arrived and sends what waits.</summary>
+    /// <summary>Handles what has arrived, and sends what waits.</summary>
     public void Advance(float milliseconds)
     {
         network.PollEvents();
@@ -53,7 +53,7 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
         peer!.Send(wire.Written, DeliveryMethod.Unreliable);
     }
 
-    /// <summary>Writes into the table of the room, which everybody in it hears of, this player too.</summary>
+    /// <summary>Writes into the table of the room. Everybody in the room is told, this player included.</summary>
     public void SendWrite()
     {
         Begin(ToServer.SetProperties).Int(0);
@@ -97,7 +97,7 @@ internal sealed class Player : ILiteNetEventListener, IDisposable
                     break;
                 case ToClient.Properties:
                     message.Take(4);
-                    // The writer hears of it as well, but only the way to others counts.
+                    // The writer gets his own change too, but only the way to others counts.
                     if (message.Int() == Protocol.ActorOf(ownObject))
                         break;
                     message.Take(5);

@@ -3,7 +3,7 @@ using Drelan.Rooms.Udp;
 
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
-/// <summary>A server in a process of its own, so that its costs can be told from those of its players.</summary>
+/// <summary>A server in a process of its own, so that its costs can be separated from those of its players.</summary>
 internal sealed class ServerProcess : IDisposable
 {
     /// <summary>The first word of a command line that starts this program as a server.</summary>
@@ -41,7 +41,10 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    /// <summary>Serves, or attacks, until the parent process closes the line, at the latest when it ends.</summary>
+    /// <summary>
+    /// Runs the server, or an attack, until the parent process closes the standard input. That happens at the latest when the
+    /// parent ends.
+    /// </summary>
     public static void Serve(string kind)
     {
         if (kind.Split(' ') is [AttackBenchmarks.Command, var port, var attack])

@@ -8,8 +8,8 @@ using LiteNetLib.Layers;
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
 /// <summary>
-/// Somebody from another address who means no good, and who comes back as often as he is thrown out. What he does, he does at each
-/// <see cref="Advance"/>.
+/// An attacker from another address, who connects again each time that the server throws him out. He acts only when
+/// <see cref="Advance"/> is called.
 /// </summary>
 internal sealed class Stranger : ILiteNetEventListener, IDisposable
 {
@@ -20,7 +20,7 @@ internal sealed class Stranger : ILiteNetEventListener, IDisposable
     private readonly int port;
     private long advancedAt = Stopwatch.GetTimestamp();
 
-    /// <param name="breaksFragments">Whatever he sends in several pieces never becomes whole.</param>
+    /// <param name="breaksFragments">Whether messages that he sends in several pieces never become complete.</param>
     public Stranger(int port, bool breaksFragments = false)
     {
         this.port = port;
@@ -31,7 +31,7 @@ internal sealed class Stranger : ILiteNetEventListener, IDisposable
 
     public LiteNetPeer? Line { get; private set; }
 
-    /// <summary>He has said who he is.</summary>
+    /// <summary>Whether the server has accepted his hello.</summary>
     public bool IsGreeted { get; private set; }
 
     public bool IsInRoom { get; private set; }
@@ -96,7 +96,7 @@ internal sealed class Stranger : ILiteNetEventListener, IDisposable
 
     public void OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
 
-    /// <summary>Says of each fragment that thousands of others belong to it.</summary>
+    /// <summary>Claims in each fragment that its message has thousands of fragments.</summary>
     private sealed class Breaker() : PacketLayerBase(0)
     {
         private const byte IsFragment = 0x80;

@@ -4,8 +4,8 @@ using static Drelan.Kesh.Global.Analytics.AnalyticsEventType;
 namespace Drelan.Kesh.Content;
 
 /// <summary>
-/// How the events of the game are called outside: up to six letters, digits or underscores. One that carries a value needs the
-/// name of that value too.
+/// The names under which the game's events are sent to the analytics service: up to six letters, digits or underscores. An event
+/// that carries a value also needs a name for that value.
 /// </summary>
 public static class AnalyticsEventTable
 {

@@ -4,17 +4,20 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Fights that the story asks for.</summary>
+/// <summary>The groups of creatures that players fight in the main quest.</summary>
 public static class Ambushes
 {
     private const string BeforeTemple = "Events/ImpsBeforeTemple";
 
     public static IEnumerable<MobEventInfo> All => [new(MobEventName.MainQuestImp, BeforeTemple)];
 
-    /// <summary>Of the temple, seen from its place. Whoever has knocked stands before it.</summary>
+    /// <summary>The temple's mouth, relative to the temple's place. The camera turns towards it when the fight begins.</summary>
     public static Vector3 Mouth { get; } = new(-9, 1, 0);
 
-    /// <summary>Who worships there: out of the mouth and from behind the loot beside it, all eyes on the path that comes from the right.</summary>
+    /// <summary>
+    /// Builds the places of the imps that attack at the temple. They come out of its mouth and from behind the loot beside it,
+    /// and look towards +x, where the path comes from.
+    /// </summary>
     [Template(BeforeTemple)]
     public static SceneObject Build(TemplateBuilder t) => t.With<MobEventPlace>(layout => layout.MobPlaces =
     [

@@ -9,31 +9,31 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>The bodies of all wild creatures.</summary>
+/// <summary>The templates of all wild creatures.</summary>
 public static class BeastTemplates
 {
-    /// <summary>Metres from the ground that weapons need to hit the smallest.</summary>
+    /// <summary>Least height in metres of the box that weapons hit. Without it, small creatures could hardly be hit.</summary>
     private const float LowestTarget = 1.1f;
 
-    /// <summary>Share of its height that a beast lets get wet.</summary>
+    /// <summary>How deep a creature wades into water, as a share of its height.</summary>
     private const float Wades = 0.4f;
 
     [TemplateFamily]
     public static IEnumerable<Template> All => Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
 
-    /// <summary>Each lets a creature live where it stands.</summary>
+    /// <summary>The templates of the homes on the land. Each makes a creature of one kind live at its place.</summary>
     [TemplateFamily]
     public static IEnumerable<Template> Homes => Wildlife.All.Select(territory => new Template(
         HomeOf(territory.Creature), t =>
         {
             if (territory.Creature == MobType.Owl)
                 t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Piece(Perch.Mesh)
-                    // Lower than it looks, or it would push away who sits on it.
+                    // Lower than the perch looks, or the collider would push away the owl that sits on it.
                     .With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));
             return t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature);
         }));
 
-    /// <summary>Name of the template that lets a kind of creature live somewhere.</summary>
+    /// <summary>Returns the name of the home's template for a kind of creature.</summary>
     public static string HomeOf(string mob) => $"Homes/{mob[(mob.LastIndexOf('/') + 1)..]}Home";
 
     private static SceneObject Build(TemplateBuilder t, string mob)
@@ -48,9 +48,9 @@ public static class BeastTemplates
         t.With<NetworkObject>()
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) =
                 (radius, Math.Max(height * 0.9f, 2 * radius), Vector3.UnitY * Math.Max(height * 0.45f, radius)))
-            // Its breast keeps it at muzzle's length from whom it bites.
+            // A second collider at the chest keeps the creature at a muzzle's length from the target that it bites.
             .With<SphereCollider>(breast => (breast.Radius, breast.Offset) = (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0.22f : front - radius)))
-            // Weapons hit the whole length of it, and small ones without stooping.
+            // The box that weapons hit is as long as the whole body, and high enough that players can hit small creatures without stooping.
             .With<BoxCollider>(all => (all.IsTrigger, all.Size, all.Offset) =
                 (true, new(2 * radius + 0.2f, target, front - back + 0.2f), new(0, target / 2, (front + back) / 2)))
             .With<Body>(body => (body.NeverTips, body.Mass, body.UseGravity) = (true, 20 + 200 * radius, !Beasts.IsBird(mob)))
@@ -73,7 +73,7 @@ public static class BeastTemplates
             t.StandsOnSlopes().With<GroundMob>(beast =>
             {
                 (beast.HeadHeight, beast.WeaponPlaceholder) = (height + 0.2f, weapon);
-                // The drowned are at home there.
+                // The Utopec lives in the water, so no depth stops it.
                 if (mob != MobType.Utopec)
                     beast.Lowest = LandShape.WaterLevel - Wades * height;
                 (beast.FrontSensor, beast.LeftSensor, beast.RightSensor) =
@@ -84,7 +84,10 @@ public static class BeastTemplates
         return t.With<MobStream>();
     }
 
-    /// <summary>Reaches from the creature's head as far as it needs to turn, at the height of its knees: grass and roots are no obstacle.</summary>
+    /// <summary>
+    /// Adds a sensor that finds obstacles in the creature's way. It reaches from the head as far as the creature needs to turn,
+    /// and begins at the height of its knees, as grass and roots are no obstacles.
+    /// </summary>
     internal static SensorTrigger Feeler(ObjectBuilder creature, string name, float yaw, float front, float radius, float reach = 1.3f)
     {
         SensorTrigger feeler = null!;

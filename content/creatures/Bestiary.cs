@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Skills;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>All tables of who lives in the wild.</summary>
+/// <summary>The database tables of all creatures.</summary>
 public static class Bestiary
 {
     public static IEnumerable<Database> Databases =>

@@ -4,20 +4,20 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Lets a creature be heard while it passes the time, when it is roused, before it strikes and when it takes off.</summary>
+/// <summary>Plays the voice of a creature: when it idles, begins to chase somebody, strikes or takes off.</summary>
 public sealed class CreatureCries : Component
 {
-    /// <summary>Seconds of calm after which it is heard again when somebody rouses it.</summary>
+    /// <summary>Seconds without a chase or an attack after which the creature calls again when it begins a chase.</summary>
     private const float Calm = 8;
 
-    /// <summary>Seconds for which it glows before it strikes: the glow is gone when the blow comes.</summary>
+    /// <summary>Seconds for which the creature glows as a warning before it strikes. The glow ends when the blow comes.</summary>
     private const float WarningTime = 0.7f;
 
     private AudioSource throat = null!;
     private CreatureVoice voice = null!;
     private float lastRoused = float.MinValue;
 
-    /// <summary>Its tag.</summary>
+    /// <summary>The creature's tag.</summary>
     public string Creature { get; set; } = "";
 
     protected override void OnCreated()
@@ -45,14 +45,17 @@ public sealed class CreatureCries : Component
         }
         else if (state is "Move" or "Attack")
         {
-            // Nobody is run down from behind without a word.
+            // The call warns players whom the creature chases from behind.
             if (state == "Move" && Engine.Clock.Time - lastRoused > Calm)
                 Call(voice.Attacks, 0.8f);
             lastRoused = Engine.Clock.Time;
         }
     }
 
-    /// <summary>Told by the clips of attacks at their first frame: one hears behind oneself, and sees past one's own back.</summary>
+    /// <summary>
+    /// Called by the clips of attacks at their first frame. Players hear attackers behind them, and see the glow even if their
+    /// own figure hides the creature's movements.
+    /// </summary>
     private void Warn()
     {
         Call(voice.Attacks, 0.9f);

@@ -4,10 +4,10 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>What a storm has left of a spruce. Owls sit on it, and it tells where to look for one.</summary>
+/// <summary>The broken trunk of a spruce on which an owl sits. It shows players where to look for owls.</summary>
 public static class Perch
 {
-    /// <summary>Metres. A player can still reach who sits there.</summary>
+    /// <summary>Height in metres. Low enough for players to reach the owl that sits on the perch.</summary>
     public const float Height = 0.85f;
 
     public static readonly Mesh Mesh = new(

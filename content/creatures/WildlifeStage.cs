@@ -4,16 +4,22 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Gives each creature a home on the land: hares in the meadow, the drowned at the ponds, the worst in the thickest woods.</summary>
-/// <param name="homeOf">The template that lets a kind of creature live at a place.</param>
+/// <summary>
+/// Places the homes of creatures on the land: hares in the meadow, the drowned at the ponds, the most dangerous creatures in the
+/// thickest woods.
+/// </summary>
+/// <param name="homeOf">Returns the template of a home for a kind of creature.</param>
 public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
 {
-    /// <summary>Quarters of a metre are exact, so all players know a home by the same place.</summary>
+    /// <summary>
+    /// Positions are rounded to quarters of a metre, which floating-point numbers hold exactly: all players identify a home by
+    /// its position.
+    /// </summary>
     private const float Exact = 4;
 
     private const int Tries = 400;
 
-    /// <summary>A few of each kind live where it is met first.</summary>
+    /// <summary>Number of homes of each kind that are placed at the distance where the kind is first met.</summary>
     private const int Firsts = 3;
 
     private static readonly Dictionary<string, Func<Ground, float>> homes = new()

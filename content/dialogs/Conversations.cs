@@ -4,14 +4,14 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Dialogs;
 
 /// <summary>
-/// Who says what, and where each answer leads. A line is a phrase with its answers: "Village*2: accept Much" are two phrases, one
-/// after the other, and two answers. "accept" ends the talk and does what it was about, "leave" only ends it, any other word is
-/// the phrase that follows. "?4" says one of four by chance; after "+" the speaker may add how long he needs. The words stand in
-/// the texts, under the dialog's name, the phrase's, and "A1" for the first answer.
+/// All dialogs. A line is a phrase with its answers: "Village*2: accept Much" are two phrases, one after the other, and two
+/// answers. The answer "accept" ends the talk and does what it was about, "leave" only ends it, and any other word names the
+/// phrase that follows. "?4" picks one of four phrases at random; after "+" the speaker may add how long he needs. The words are
+/// in the texts, under the names of the dialog and the phrase, and "A1" for the first answer.
 /// </summary>
 public static class Conversations
 {
-    /// <summary>What Veles and Vizuv say to whoever has beaten Vizuv.</summary>
+    /// <summary>The dialogs of Veles and Vizuv with players who have beaten Vizuv.</summary>
     internal const string VelesVizuvBeaten = "Dialogs/NPC/Veles/VizuvBeaten", VizuvBeaten = "Dialogs/NPC/Vizuv/Beaten";
 
     public static IReadOnlyList<DialogObject> All { get; } =

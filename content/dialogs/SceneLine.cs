@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Dialogs;
 
 namespace Drelan.Kesh.Content.Dialogs;
 
-/// <summary>One line of a scene, see <see cref="Conversations"/>.</summary>
+/// <summary>A phrase of a dialog with its answers, read from a line of text. See <see cref="Conversations"/> for the format.</summary>
 internal sealed partial class SceneLine
 {
     public SceneLine(string dialog, string line)
@@ -23,7 +23,7 @@ internal sealed partial class SceneLine
 
     public string Name { get; }
 
-    /// <summary>What each answer leads to.</summary>
+    /// <summary>Where each answer leads: "accept", "leave" or the name of the next phrase.</summary>
     public IReadOnlyList<string> Answers { get; }
 
     public DialogNode Node { get; }

@@ -6,7 +6,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Dialogs;
 
-/// <summary>The speaker's own figure in a picture, as he talks and as he listens. He stands for it alone, far above the world.</summary>
+/// <summary>
+/// Shows the speaker's figure in a dialog, as he talks and listens. The figure stands alone, far above the world, where a camera
+/// draws it into the picture.
+/// </summary>
 public sealed class TalkingFigure : DialogSpeaker
 {
     private static readonly int listening = AnimatorGraph.Id("Listening");
@@ -17,7 +20,7 @@ public sealed class TalkingFigure : DialogSpeaker
     private SceneObject? stage;
     private Animator? figure;
 
-    /// <summary>Where he stands, unseen from everywhere else.</summary>
+    /// <summary>Where the figure stands in the world, out of sight from everywhere else.</summary>
     public Vector3 Studio { get; set; } = new(0, 900, 0);
 
     public override void Show(string npcName)
@@ -32,7 +35,7 @@ public sealed class TalkingFigure : DialogSpeaker
         {
             SpecialistNPCType.Cook or NPCName.Vendor => (VillageClips.Talking, null),
             SpecialistNPCType.Hunter => (VillageClips.TalkingWithBow, VillageClips.WithBow),
-            // A staff, a fork, an axe, an anchor.
+            // All others hold something long: a staff, a fork, an axe or an anchor.
             _ => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
         };
         picture.Texture ??= TextureFor(picture.RectTransform.ScreenRect.Size);
@@ -41,7 +44,7 @@ public sealed class TalkingFigure : DialogSpeaker
             .Child("Figure", body => body.Turned(158).Figure(kind, HumanGraph.All, clips.Talking).Kept<Animator>(animator => figure = animator))
             .Child("Eye", eye =>
             {
-                // From the chest up, whoever is how tall.
+                // Shows every speaker from the chest up, whatever his height.
                 eye.At(0.16f * height, 0.83f * height, -1.5f * height);
                 eye.Built.Transform.LookAt(new Vector3(0.03f, 0.68f, 0) * height);
                 eye.With<Camera>(camera => (camera.FieldOfView, camera.Clear, camera.Target, camera.Far) =

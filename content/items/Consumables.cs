@@ -4,7 +4,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>Food, and what helps against wounds. What each does is written in <see cref="Foods"/>.</summary>
+/// <summary>Food, and remedies for wounds. Their effects are in <see cref="Foods"/>.</summary>
 public static class Consumables
 {
     private static readonly string[] vegetables =
@@ -29,7 +29,7 @@ public static class Consumables
 
     public static IReadOnlyList<ConsumableItemInfo> All { get; } =
     [
-        // From the bush, the water and the ground.
+        // Gathered from bushes, from the ground and in the water.
         Of(ConsumableType.Apple, "shiny-apple:red", LootShape.Apple, 20, 1),
         Of(ConsumableType.BurntFood00, "coal-pile:night", LootShape.Lump, 20, 0),
         Of(ConsumableType.Grasshopper, "cricket:leaf", LootShape.Bug, 20, 0.5f),
@@ -47,12 +47,12 @@ public static class Consumables
         Of(ConsumableType.MushroomWhite, "mushroom-gills:wood", LootShape.Mushroom, 15, 2),
         Of(ConsumableType.BoletuMushroom, "mushroom:clay", LootShape.Mushroom, 15, 1.5f),
 
-        // For wounds.
+        // Remedies for wounds.
         Of(ConsumableType.Bandage, "bandage-roll:cream", LootShape.Roll, 10, 4),
         Of(ConsumableType.HealingInfusion, "health-potion:red", LootShape.Jar, 10, 12, ItemRarity.Rare),
         Of(ConsumableType.Compress, "herbs-bundle:leaf", LootShape.Roll, 10, 8),
 
-        // From the fire.
+        // Cooked over a fire.
         Of(ConsumableType.FriedFish, "fish-cooked:honey", LootShape.Fish, 10, 5),
         Of(ConsumableType.FriedMushrooms, "mushrooms:honey", LootShape.Bowl, 10, 5),
         Of(ConsumableType.FriedChampignons, "sliced-mushroom:cream", LootShape.Bowl, 10, 4),
@@ -81,7 +81,7 @@ public static class Consumables
         Of(ConsumableType.CampingMeat, "meal:clay", LootShape.Meat, 10, 7),
         Of(ConsumableType.BumpInHoney, "acorn:honey", LootShape.Jar, 10, 13, ItemRarity.Rare),
 
-        // Raw.
+        // Raw meat.
         Of(ConsumableType.MooseMeat, "meat:red", LootShape.Meat, 10, 5),
         Of(ConsumableType.BoarMeat, "meat:clay", LootShape.Meat, 10, 4),
         Of(ConsumableType.WolfMeat, "steak:iron", LootShape.Meat, 10, 3),

@@ -4,15 +4,15 @@ using static Drelan.SelectiveStrings.ConsumableType;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>What the fire makes of what the forest gives.</summary>
+/// <summary>All recipes for food and remedies that are made at a fire.</summary>
 public static class Dishes
 {
-    /// <summary>Seconds until a dish burns that nobody takes.</summary>
+    /// <summary>Seconds until a finished dish burns if nobody takes it.</summary>
     private const float Patience = 60;
 
     public static IEnumerable<CulinaryRecipe> All =>
     [
-        // On a stick over the flames.
+        // Simple food on a stick over the flames.
         Cook(CraftType.FriedFish, FriedFish, 10, (Fish, 1)),
         Cook(CraftType.FriedSquirrel, FriedSquirrelMeat, 10, (SquirrelMeat, 1)),
         Cook(CraftType.FriedHare, FriedHareMeat, 12, (HareMeat, 1)),
@@ -25,7 +25,7 @@ public static class Dishes
         Cook(CraftType.BoiledCrayfish, BoiledCrayfish, 12, (Crayfish, 2)),
         Cook(CraftType.CampingMeat, CampingMeat, 14, (BoarMeat, 1), (ResourceType.Stick, 1)),
 
-        // With herbs, and somebody who turns it.
+        // Meals with herbs and several ingredients.
         Cook(CraftType.FishKebab, FishShishKebab, 18, (Fish, 2), (WildOnion, 1), (ResourceType.Stick, 1)),
         Cook(CraftType.HareKebab, HareShishKebab, 18, (HareMeat, 2), (WildOnion, 1), (ResourceType.Stick, 1)),
         Cook(CraftType.BoarBarbeque, BoarBarbeque, 25, (BoarMeat, 2), (WildOnion, 2), (ResourceType.Stick, 1)),
@@ -39,13 +39,13 @@ public static class Dishes
         Cook(CraftType.HoneyMeat, HoneyMeat, 28, (DeerMeat, 1), (Honey, 1)),
         Cook(CraftType.WildWolf, WildWolf, 30, (WolfMeat, 2), (WildOnion, 1), (MushroomWhite, 1)),
 
-        // For a feast.
+        // Meals for a feast.
         Cook(CraftType.RoastedDeer, RoastedDeerMeat, 45, (DeerMeat, 3), (WildOnion, 1), (Honeysuckle, 2)),
         Cook(CraftType.RoastedBoar, RoastedBoar, 45, (BoarMeat, 3), (WildOnion, 1), (Honeysuckle, 2)),
         Cook(CraftType.RoastedElk, RoastedElk, 60, (MooseMeat, 4), (WildOnion, 2), (MushroomWhite, 1)),
         Cook(CraftType.MeatPlatter, MeatPlatter, 60, (BoarMeat, 2), (DeerMeat, 2), (DuckMeat, 1), (Honey, 1)),
 
-        // Against everything.
+        // Remedies.
         Cook(CraftType.HealingInfusion, HealingInfusion, 20, (ResourceType.Trollius, 2), (ResourceType.Kandyk, 2), (Honey, 1)),
         Cook(CraftType.Compress, Compress, 10, (ResourceType.Moss, 2), (ResourceType.Plantago, 2), (ResourceType.Mold, 1)),
     ];

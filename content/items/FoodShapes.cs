@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>The shapes of what can be eaten.</summary>
+/// <summary>Builds the meshes of food that lies on the ground.</summary>
 internal static class FoodShapes
 {
     private static readonly Color steam = Color.Hex("F4EEDC");

@@ -6,16 +6,16 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>Weapons, tools and shields as objects: in a hand, where they touch what they hit, and dropped on the ground.</summary>
+/// <summary>The templates of weapons, tools and shields: in a hand, where they touch what they hit, and dropped on the ground.</summary>
 public static class HeldThings
 {
-    /// <summary>What a blow with any of them leaves in the air.</summary>
+    /// <summary>Template of the trail that a swung weapon leaves in the air.</summary>
     public const string Trail = "Hands/SwingTrail";
 
-    /// <summary>What flies off a bow.</summary>
+    /// <summary>Template of an arrow in flight.</summary>
     public const string Arrow = "Hands/FlyingArrow";
 
-    /// <summary>Metres by which a weapon reaches wider than it looks, so that a fair blow hits.</summary>
+    /// <summary>How much wider a weapon's collider is than its mesh, in metres, so that a fair blow hits.</summary>
     private const float Reach = 0.25f;
 
     [TemplateFamily]
@@ -44,14 +44,14 @@ public static class HeldThings
             t.Piece(mesh);
         if (!touches)
             return t.With<PlayerWeapon>();
-        // On the weapon itself: only those who sit with a collider hear what it touches.
+        // The collider is on the weapon's own object, as only components of that object are told what it touches.
         return t
             .With<BoxCollider>(box =>
                 (box.Size, box.Offset, box.IsTrigger, box.Enabled) = (high - low + new Vector3(Reach), (low + high) / 2, true, false))
             .With<PlayerWeapon>();
     }
 
-    /// <summary>Lies flat and a little crooked, as if it had been thrown there.</summary>
+    /// <summary>Builds a weapon that lies flat and a little crooked, as if it had been thrown to the ground.</summary>
     private static SceneObject Drop(TemplateBuilder t, Mesh? mesh) =>
         mesh is null ? t : t.Child("Thing", thing => thing.At(0, 0.05f, 0).Turned(35, 0, 90).Piece(mesh));
 }

@@ -7,7 +7,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>How the services of belongings are set up in the game.</summary>
+/// <summary>Sets up the services for items in the game scene.</summary>
 public static class ItemSettings
 {
     public static IReadOnlyList<ItemRarityInfo> Rarities { get; } =
@@ -16,11 +16,11 @@ public static class ItemSettings
         new(ItemRarity.Epic, Color.Hex("8A5FA8")), new(ItemRarity.Legendary, Color.Hex("D09A33")),
     ];
 
-    /// <summary>How the loot menu shows what it offers.</summary>
+    /// <summary>What the loot menu shows for each option.</summary>
     public static IEnumerable<LootOptionInfo> LootOptions =>
         [new(LootOptionName.Pickup, "LOOT_TAKE", "grab"), new(LootOptionName.More, "LOOT_MORE", "knapsack")];
 
-    /// <summary>Adds all services of belongings to a scene's object.</summary>
+    /// <summary>Adds all services for items to an object of the scene.</summary>
     public static ObjectBuilder Belongings(this ObjectBuilder beans) => beans
         .With<InventoryManager>(inventory =>
         {
@@ -28,7 +28,7 @@ public static class ItemSettings
             inventory.RarityInfo = Rarities;
             inventory.DefaultWeapon = [WeaponType.WoodenClub];
         })
-        // Long enough to carry a heap home in several turns.
+        // Things on the ground stay for ten minutes: long enough to carry a heap home in several trips.
         .With<WorldInventoryManager>(ground => (ground.DefaultLoot, ground.LootLiveSec) = (LootShapes.Template(LootShape.Bundle, ":hide"), 600))
         .With<HandOverManager>()
         .With<Mission.Loot.LootManager>()

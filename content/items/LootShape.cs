@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>How things look that lie on the ground. Their icon's tone gives the colour.</summary>
+/// <summary>The shapes of things that lie on the ground. The tone of the item's icon gives the colour.</summary>
 public enum LootShape
 {
     Log, Beam, Plank, Stick, Grass, Leaf, Flower, Moss, Stone, Flint, Gem, Rope, Hide, Bundle, Feather, Bone, Tusk, Antler, Scale,

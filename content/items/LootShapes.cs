@@ -5,7 +5,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>Small things for the ground, a hand or two wide, with their foot at the origin.</summary>
+/// <summary>The meshes of things that lie on the ground. They are a hand or two wide, with the origin at their lower end.</summary>
 public static class LootShapes
 {
     private static readonly Color white = Color.Hex("F4EEDC");
@@ -19,7 +19,7 @@ public static class LootShapes
             new(built => Build(built, shape, tint.Value.Top, tint.Value.Bottom), (uint)shape + 40) { TwoSided = true })
         select new Template(Name(shape, tint.Key), t => t.Piece(mesh.Value));
 
-    /// <summary>Template of the shape in the tone of that icon.</summary>
+    /// <summary>Returns the name of the template for a shape, in the tone of an icon.</summary>
     internal static string Template(LootShape shape, string icon) => Name(shape, Things.TintOf(icon));
 
     private static string Name(LootShape shape, string tint) => $"Loot/{shape}Of{tint}";
@@ -96,7 +96,7 @@ public static class LootShapes
     internal static void Lying(MeshBuilder mesh, float radius, float length, int sides, Color colour, Color cut) =>
         mesh.Log(Vec(0, radius * 0.95f, -length / 2), Vec(0, radius * 0.95f, length / 2), radius, radius * 0.92f, sides, colour, cut);
 
-    /// <summary>Blades bound in their middle.</summary>
+    /// <summary>Adds blades of grass or herbs that are bound in the middle.</summary>
     private static void Tuft(MeshBuilder mesh, int blades, float length, Color light, Color dark, Color? band)
     {
         for (var i = 0; i < blades; i++)
@@ -153,7 +153,7 @@ public static class LootShapes
         }
     }
 
-    /// <summary>Four short legs and a neck, spread out flat, darker along the back.</summary>
+    /// <summary>Adds a hide that is spread out flat: four short legs and a neck, darker along the back.</summary>
     private static void Hide(MeshBuilder mesh, Color light, Color dark)
     {
         Vector2[] half =

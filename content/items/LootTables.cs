@@ -11,7 +11,7 @@ public static class LootTables
 {
     public static IEnumerable<LootInfo> All =>
     [
-        // The forest's own.
+        // Animals.
         Of(LootType.Hare, (HareMeat, 1, 1, 2), (HareSkin, 1, 1, 1), (ResourceType.Bones, 0.4f, 1, 1)),
         Of(LootType.Duck, (DuckMeat, 1, 1, 2), (Feathers, 1, 2, 5)),
         Of(LootType.Fox, (FoxMeat, 1, 1, 2), (FoxSkin, 1, 1, 1), (ResourceType.Bones, 0.6f, 1, 2)),
@@ -22,7 +22,7 @@ public static class LootTables
         Of(LootType.Bear, (BoarMeat, 1, 3, 5), (WolfSkin, 1, 1, 2), (Fangs, 1, 1, 3), (ResourceType.Bones, 1, 3, 6), (Honey, 0.3f, 1, 1)),
         Of(LootType.Owl, (Feathers, 1, 3, 7), (SquirrelMeat, 0.5f, 1, 1), (SquirrelSkin, 0.5f, 1, 1), (ResourceType.Bones, 0.5f, 1, 1)),
 
-        // What goes about in the mist.
+        // Monsters.
         Of(LootType.Tsytsoha, (TsytsokhaSkin, 1, 1, 2), (Moss, 0.7f, 1, 3), (ResourceType.Bones, 0.6f, 1, 2)),
         Of(LootType.Utopets, (Scales, 1, 4, 7), (Fish, 0.6f, 1, 2), (Amber, 0.15f, 1, 1)),
         Of(LootType.Devil, (Fangs, 0.7f, 1, 2), (Amber, 0.25f, 1, 1), (Flint, 0.6f, 1, 3)),
@@ -32,7 +32,7 @@ public static class LootTables
         Of(LootType.Mob1, (ResourceType.Bones, 1, 1, 2)),
         Of(LootType.Mob2, (ResourceType.Bones, 1, 1, 3), (Fangs, 0.3f, 1, 1)),
 
-        // Wood and stone.
+        // Trees and stones.
         Of(LootType.TreeSmall, (Stick, 1, 2, 4), (ResourceType.Log, 0.5f, 1, 1)),
         Of(LootType.TreeMiddle, (ResourceType.Log, 1, 2, 3), (Stick, 0.8f, 1, 3)),
         Of(LootType.TreeBig, (ResourceType.Log, 1, 3, 5), (Stick, 1, 2, 4)),
@@ -50,7 +50,7 @@ public static class LootTables
         Of(LootType.FlintBig, (Flint, 1, 3, 5)),
         Of(LootType.Amber, (Amber, 1, 1, 1)),
 
-        // Meadow and undergrowth.
+        // Plants of the meadow and the undergrowth.
         Of(LootType.Grass, (Grass, 1, 8, 12)),
         Of(LootType.Plantain, (Plantago, 1, 1, 2)),
         Of(LootType.Dandelions, (Dandelion, 1, 1, 3)),
@@ -62,7 +62,7 @@ public static class LootTables
         Of(LootType.FlowerZharok, (Trollius, 1, 1, 2)),
         Of(LootType.MoldOnFallenTree, (Mold, 1, 1, 2)),
 
-        // For the pot.
+        // Plants and mushrooms to eat.
         Of(LootType.WildOnion, (WildOnion, 1, 1, 2)),
         Of(LootType.Strawberry, (Strawberry, 1, 2, 4)),
         Of(LootType.Wolfberry, (Wolfberry, 1, 1, 3)),
@@ -79,7 +79,7 @@ public static class LootTables
         Of(LootType.Crayfish, (Crayfish, 1, 1, 2)),
     ];
 
-    /// <param name="rows">Each with its chance, and the smallest and the largest count.</param>
+    /// <param name="rows">The items, each with its chance from 0 to 1, and the smallest and the largest amount.</param>
     private static LootInfo Of(string tag, params (string Item, float Chance, int From, int To)[] rows) => new(tag)
     {
         PickupSoundType = WorkSounds.Pick.Name,

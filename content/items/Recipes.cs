@@ -5,12 +5,12 @@ using static Drelan.SelectiveStrings.ResourceType;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>What can be made by hand and at the workbench. Dishes have a table of their own.</summary>
+/// <summary>All recipes for crafting by hand and at the workbench. Recipes for food are in <see cref="Dishes"/>.</summary>
 public static class Recipes
 {
     public static IEnumerable<CraftScheme> All =>
     [
-        // With bare hands, from what lies about.
+        // By hand, from what lies on the ground.
         ByHand(CraftType.Rope, Rope, 1, (Grass, 5)),
         ByHand(CraftType.Axe, WeaponType.StoneAxe, 1, (Stick, 3), (Stone, 3), (Rope, 1)),
         ByHand(CraftType.StoneKnife, WeaponType.StoneKnife, 1, (Stick, 1), (Stone, 2), (Rope, 1)),
@@ -25,7 +25,7 @@ public static class Recipes
         ByHand(CraftType.HareGloves, EquipmentNames.HareGloves, 1, (HareSkin, 3), (Rope, 1)),
         ByHand(CraftType.Bandage, ConsumableType.Bandage, 2, (Grass, 4), (Plantago, 2)),
 
-        // At the workbench: wood with right angles.
+        // Materials, tools and weapons from the workbench.
         AtBench(CraftType.Plank, Plank, 4, 6, (ResourceType.Log, 1)),
         AtBench(CraftType.Timber, ProcessedTimber, 1, 12, (ResourceType.Log, 2)),
         AtBench(CraftType.FlintKnife, WeaponType.FlintKnife, 1, 20, (Stick, 2), (Flint, 3), (Rope, 2)),
@@ -37,7 +37,7 @@ public static class Recipes
         AtBench(CraftType.QualityBow, WeaponType.QualityBow, 1, 60, (ProcessedTimber, 1), (ElkAntler, 1), (Rope, 5)),
         AtBench(CraftType.FlintArrows, WeaponType.FlintArrows, 8, 15, (Stick, 4), (Flint, 2), (Feathers, 4)),
 
-        // Skins become clothes.
+        // Clothes from the workbench.
         AtBench(CraftType.BoarPants, EquipmentNames.BoarSkinPants, 1, 40, (BoarSkin, 3), (Rope, 3)),
         AtBench(CraftType.FoxskinVest, EquipmentNames.FoxskinVest, 1, 40, (FoxSkin, 4), (Rope, 3)),
         AtBench(CraftType.GlovesT2, EquipmentNames.LeatherGloves, 1, 30, (DeerSkin, 2), (Rope, 2)),
@@ -48,7 +48,7 @@ public static class Recipes
         AtBench(CraftType.VolkolakChest, EquipmentNames.VolkolakArmor, 1, 120, (VolkolakHide, 4), (Fangs, 4), (Amber, 1), (Rope, 6)),
     ];
 
-    /// <summary>What everybody can do who has grown up in a village. The rest is taught by quests.</summary>
+    /// <summary>The recipes that every player knows from the start. Quests teach the others.</summary>
     public static IReadOnlyList<string> KnownFromTheStart => QuestLine.KnownRecipes;
 
     internal static CraftComponentInfo[] Parts((string Item, int Amount)[] parts) =>

@@ -3,7 +3,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>What other things are made of.</summary>
+/// <summary>The materials from which other things are made.</summary>
 public static class Resources
 {
     public static IReadOnlyList<ResourceItemInfo> All { get; } =

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>Everything that has a price in <see cref="GemPrices"/>, the cheapest first.</summary>
+/// <summary>Everything that has a price in <see cref="GemPrices"/>: first emotes, the cheapest first, then hair and beards.</summary>
 public static class ShopProducts
 {
     public static IReadOnlyList<IAPProduct> All { get; } =

@@ -2,11 +2,12 @@ using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>Everything that can be carried, and what all of it has in common.</summary>
+/// <summary>All items by their tags, and what the records of all kinds of items have in common.</summary>
 public static class Things
 {
     /// <summary>
-    /// Gems for each point of worth. A grave costs what lies in it: a first evening's bag a few gems, all that a hero wears about thirty.
+    /// Gems for each point of an item's worth. In the shop, a lost grave costs as much as the items in it: a few gems for the bag
+    /// of a first evening, about thirty for the full equipment of an experienced player.
     /// </summary>
     private const float GemsPerWorth = 0.04f;
 
@@ -15,10 +16,13 @@ public static class Things
         [.. Resources.All], [.. Consumables.All], [.. Clothes.All], [.. Weapons.All], [.. Weapons.Tools],
     }.SelectMany(items => items).ToDictionary(item => item.GetName()));
 
-    /// <summary>The record itself, as recipes and prices hold it.</summary>
+    /// <summary>Returns the record of an item. Recipes and prices refer to the record itself, not to its tag.</summary>
     public static ItemInfoBase Get(string tag) => byTag.Value[tag];
 
-    /// <summary>Texts are found by the tag; the last part of it is the short name.</summary>
+    /// <summary>
+    /// Sets what all items have in common. An item's tag is the key of its texts, and the tag's last part is the item's short
+    /// name.
+    /// </summary>
     internal static T Named<T>(this T item, string icon, float cost, ItemRarity rarity) where T : ItemInfoBase => item with
     {
         Icon = icon,
@@ -28,6 +32,6 @@ public static class Things
         ItemRarity = rarity,
     };
 
-    /// <summary>What its icon says it is made of.</summary>
+    /// <summary>Returns the tone of an icon, which stands behind the colon in its name and tells the item's material.</summary>
     internal static string TintOf(string icon) => icon[(icon.IndexOf(':') + 1)..];
 }

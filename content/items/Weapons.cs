@@ -5,7 +5,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Items;
 
-/// <summary>What is held in the hands: from a stick with a point to a sword.</summary>
+/// <summary>All weapons, shields and tools, from a wooden club to a sword.</summary>
 public static class Weapons
 {
     public static IReadOnlyList<WeaponInfo> All { get; } =
@@ -14,13 +14,13 @@ public static class Weapons
         Arm(WeaponType.Mace, "bone-mace:stone", 16, 23, 45, ItemRarity.Epic, "Attacks/CritDamage02"),
         Arm(WeaponType.Sword, "broadsword:iron", 21, 27, 120, ItemRarity.Legendary, "Attacks/CritChance03", "Attacks/AttackSpeed10"),
 
-        // A spear takes both hands, and keeps teeth away from them.
+        // Spears need both hands, and keep enemies at a distance.
         Spear(WeaponType.WoodenSpear, "wooden-spear:wood", 8, 11, 4),
         Spear(WeaponType.StoneSpear, "stone-spear:stone", 11, 15, 9),
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
-        // The other hand draws the string, and holds the arrows.
+        // With a bow, the left hand holds the arrows.
         Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6) with { Range = Archery.Range },
         Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare) with { Range = Archery.Range },
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
@@ -33,7 +33,7 @@ public static class Weapons
 
     public static IReadOnlyList<ToolItemInfo> Tools { get; } =
     [
-        // Bare hands can gather too, where nothing else is asked for.
+        // Players can gather with bare hands whatever needs no tool.
         Tool(WeaponType.Fist, "fist:cream", ToolType.None, 0.5f, 2, 4, 0),
         Tool(WeaponType.StoneAxe, "stone-axe:stone", ToolType.Axe, 1, 6, 9, 6),
         Tool(WeaponType.FlintAxe, "battered-axe:iron", ToolType.Axe, 2, 11, 15, 26, ItemRarity.Rare),
@@ -54,7 +54,7 @@ public static class Weapons
     private static WeaponInfo Arrows(string tag, string icon, float cost) =>
         Arm(tag, icon, 0, 0, cost) with { SlotType = WeaponSlot.LeftHand, MaxStackSize = 40 };
 
-    /// <param name="block">The family of its numbers.</param>
+    /// <param name="block">The beginning of the names of the shield's block modifiers.</param>
     private static WeaponInfo Shield(string tag, string icon, float cost, ItemRarity rarity, string block, params string[] modifiers) =>
         Arm(tag, icon, 0, 0, cost, rarity,
             [$"Block/{block}BlockAmount", $"Block/{block}BlockChance", $"Block/{block}BlockSector", $"Block/{block}StaminaThreshold",

@@ -5,7 +5,6 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>What players can show each other.</summary>
 public static class Emotes
 {
     public static IReadOnlyList<SocialAnim> All { get; } =

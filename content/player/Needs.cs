@@ -3,20 +3,22 @@ using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>From what point on cold and weariness tell.</summary>
+/// <summary>The levels from which cold and fatigue affect a player.</summary>
 public static class Needs
 {
     public const string RestedWeak = "Fatigue/RestedWeak";
     public const string RestedStrong = "Fatigue/RestedStrong";
 
-    /// <summary>Sleep well, and you get less tired than you were.</summary>
+    /// <summary>The modifiers of a player who has slept well. They turn the growth of his fatigue into recovery.</summary>
     public static IEnumerable<PlayerStatModifierInfo> Rest =>
     [
         new(RestedWeak, PlayerStatType.FatiguePower, PlayerStatModifierType.Const, -0.1f),
         new(RestedStrong, PlayerStatType.FatiguePower, PlayerStatModifierType.Const, -0.16f),
     ];
 
-    /// <summary>By body warmth. Without the last one, a chill would never pass.</summary>
+    /// <summary>
+    /// The effects of cold, by body temperature in degrees. Without the last entry, the effect of a chill would never end.
+    /// </summary>
     public static IEnumerable<ColdTriggerInfo> Cold =>
     [
         new("Triggers/Coldness/Hard", 35, EffectType.StaminaRegenDebuffStrong),
@@ -25,7 +27,7 @@ public static class Needs
         new("Triggers/Coldness/None", 37, ""),
     ];
 
-    /// <summary>By fatigue.</summary>
+    /// <summary>The effects of fatigue, by its level.</summary>
     public static IEnumerable<FatigueTriggerInfo> Fatigue =>
     [
         new(FatigueTriggerType.None, 0, ""),

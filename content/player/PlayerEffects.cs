@@ -2,10 +2,10 @@ using Drelan.Kesh.Mission.Effects;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>Everything that can come over a player.</summary>
+/// <summary>All effects that a player can have.</summary>
 public static class PlayerEffects
 {
-    /// <summary>How many of a group work at once.</summary>
+    /// <summary>How many effects of each group can be active at once.</summary>
     public static IReadOnlyList<EffectGroupLimit> Limits =>
         [new(EffectGroup.Food, 10), new(EffectGroup.HealthRegen, 3), new(EffectGroup.Other, 50)];
 
@@ -24,7 +24,7 @@ public static class PlayerEffects
         Timed(EffectType.StaminaRegen, "sprint", 60, "EFFECT_STAMINA_REGEN", "Stamina/StaminaRegen03"),
         Timed(EffectType.StaminaRegenBuff, "sprint", 60, "EFFECT_STAMINA_REGEN_BUFF", "Stamina/StaminaRegenBuff"),
         Timed(EffectType.HealthStaminaRegen, "healing", 60, "EFFECT_HEALTH_STAMINA_REGEN", "Health/HealthRegen03", "Stamina/StaminaRegen03"),
-        // Cold and weariness last as long as their cause, which finds out anew in each game.
+        // The effects of cold and fatigue last as long as their cause. They are not saved, as their cause starts them anew in each game.
         Endless(EffectType.StaminaRegenDebuff, "tired-eye", "EFFECT_TIRED", "Stamina/StaminaRegenDebuff"),
         Endless(EffectType.StaminaRegenDebuffMedium, "tired-eye", "EFFECT_TIRED_MEDIUM", "Stamina/StaminaRegenDebuffMedium"),
         Endless(EffectType.StaminaRegenDebuffStrong, "tired-eye", "EFFECT_TIRED_STRONG", "Stamina/StaminaRegenDebuffStrong"),

@@ -4,10 +4,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>Hair, beards, glasses and paints that players can choose. What they look like is in the player's wardrobe.</summary>
+/// <summary>Hair, beards, glasses and paints that players can choose. Their meshes are in the player's wardrobe.</summary>
 public static class PlayerLooks
 {
-    /// <summary>Found later in the game.</summary>
+    /// <summary>Looks that players can't choose for a new character, but get later in the game.</summary>
     private static readonly HashSet<string> rare =
     [
         CustomizationType.Hair3Viking, CustomizationType.HairSparta, CustomizationType.HairRusalka, CustomizationType.FaceHairViking1,

@@ -3,7 +3,7 @@ using static Drelan.Kesh.Mission.PlayerStats.PlayerStatType;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>The player's numbers before clothes, food and weather change them.</summary>
+/// <summary>The player's stats before clothes, food and weather change them.</summary>
 public static class PlayerStats
 {
     public static IEnumerable<PlayerStatInfo> All =>
@@ -25,20 +25,20 @@ public static class PlayerStats
         new(AttackSpeed, 1) { StatIcon = "broadsword", StatCurve = Curve.Linear((0.3f, 0.3f), (2.5f, 2.5f)) },
         new(BlockChance, 0) { StatIcon = "edged-shield", StatCurve = Curve.Linear((0, 0), (90, 90)) },
         new(BlockAmount, 0) { StatIcon = "edged-shield" },
-        // Nothing stands more than straight ahead: without a shield there is no block.
+        // No direction has a greater factor than straight ahead, which has 1: without a shield there is no block.
         new(BlockSectorDotFactor, 1),
         new(BlockStaminaCost, 0),
         new(AttackPower, 1) { StatIcon = "broadsword" },
         new(CritChance, 0.05f) { StatIcon = "broadsword", StatCurve = Curve.Linear((0, 0), (1, 1)) },
         new(CritDamage, 1.5f) { StatIcon = "broadsword" },
-        // What gets through: 1 is bare skin, and even the best armour lets a quarter pass.
+        // The share of damage that gets through: 1 without armour, and still a quarter with the best.
         new(Defense, 1) { StatIcon = "edged-shield", StatCurve = Curve.Linear((0.25f, 0.25f), (2, 2)) },
         new(ResourcesMultiplier, 1),
         new(InventoryStackMultiplier, 1),
         new(FoodTimeMultiplier, 1),
     ];
 
-    /// <summary>What the inventory shows of them.</summary>
+    /// <summary>The stats that the inventory shows.</summary>
     public static IReadOnlyList<StatUIInfo> Rows =>
     [
         Row(MaxHealth, ""), Row(HealthRegen, "/s", 1, 1), Row(MaxStamina, ""), Row(StaminaRegen, "/s"),

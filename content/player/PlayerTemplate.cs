@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>The avatar of every player.</summary>
+/// <summary>The template of every player's avatar.</summary>
 public static class PlayerTemplate
 {
     [Template("Player")]
@@ -42,7 +42,7 @@ public static class PlayerTemplate
             .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
     }
 
-    /// <summary>A body that can be dressed, with hands that hold things. For avatars, previews and sleepers alike.</summary>
+    /// <summary>Adds a figure that can be dressed, with hands that hold things. Avatars, previews and sleeping players use it.</summary>
     public static ObjectBuilder Figure(this ObjectBuilder builder, out (SceneObject Right, SceneObject Left) hands)
     {
         var (right, left) = hands = (new SceneObject("Right hand"), new SceneObject("Left hand"));

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>The player's likeness on screens, with a camera of its own.</summary>
+/// <summary>The template of the player's figure on screens, with a camera of its own.</summary>
 public static class PreviewTemplate
 {
     public const string Path = "PlayerMannequin";

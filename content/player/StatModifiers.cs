@@ -3,7 +3,7 @@ using static Drelan.Kesh.Mission.PlayerStats.PlayerStatModifierType;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>All changes that clothes, weapons and effects can make to the stats. Numbered ones rise evenly.</summary>
+/// <summary>All changes that clothes, weapons and effects can make to the stats. Numbered modifiers grow by equal steps.</summary>
 public static class StatModifiers
 {
     public static IEnumerable<PlayerStatModifierInfo> All =>
@@ -49,7 +49,7 @@ public static class StatModifiers
         new("ResourcesMultiplier/X2", PlayerStatType.ResourcesMultiplier, Percent, 100),
         new("InventoryStackMultiplier/X2", PlayerStatType.InventoryStackMultiplier, Percent, 100),
         new("FoodTimeMultiplier/X2", PlayerStatType.FoodTimeMultiplier, Percent, 100),
-        // A fraction of all health at each tick, unlike every other percentage.
+        // This percentage is written as a fraction: the share of the maximum health that each tick takes. All others are in hundredths.
         new("DoTs/DamageOverTimeWeak", PlayerStatType.PeriodicalDamage, Percent, 0.01f),
         new("Movement/MovementSpeedDebuffWeak", PlayerStatType.MovementSpeed, Percent, -25),
         new("Attacks/AttackSpeedDebuffWeak", PlayerStatType.AttackSpeed, Percent, -20),
@@ -65,7 +65,7 @@ public static class StatModifiers
         new("Block/ShieldWoodStaminaThreshold", PlayerStatType.BlockStaminaCost, Const, 12),
     ];
 
-    /// <param name="step">What each number adds to the one before; the first has one step.</param>
+    /// <param name="step">How much each modifier adds to the one before. The first one adds a single step.</param>
     private static IEnumerable<PlayerStatModifierInfo> Family(
         string name, int first, int last, string stat, PlayerStatModifierType type, float step, string digits = "00") =>
         Enumerable.Range(first, last - first + 1).Select(number =>

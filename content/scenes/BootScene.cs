@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Consent;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>Asks for what has to be agreed to before the services start. Mostly it passes unseen.</summary>
+/// <summary>Asks for the player's consent before the services start. The scene passes unseen if there is nothing to ask.</summary>
 public static class BootScene
 {
     [Scene(GameContent.FirstScene)]

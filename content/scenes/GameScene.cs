@@ -66,17 +66,17 @@ public static class GameScene
                 generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
-        // Every bed and fire of a large village is marked, and there has to be room for what players mark.
+        // Every bed and fire of a large village has a mark, and players need room for marks of their own.
         .Service<MapManager>(map => (map.MaxMarkCount, map.StaticMarks) = (250, [new(spawnPoints[0], MarkType.StartPoint)]))
 
-        // The first evening comes soon, and with it the finest light.
+        // A new world begins at 17:00, so that the first evening comes soon, and with it the finest light.
         .Service<WeatherManager>(weather => weather.FirstHour = 17)
         .Object("Sky", o => o.With<SkyLight>())
 
-        // What grows and lies there.
+        // Plants and things to gather.
         .Object("Gathering", o => o.Gathering())
 
-        // Who lives there.
+        // The villagers and other characters.
         .Service<NPCManager>(characters => (characters.MinSearchRadius, characters.Camps) = (60, StoryPlaces.Camps))
         .Service<NPCSkillManager>(specialists =>
         {
@@ -84,11 +84,11 @@ public static class GameScene
             specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
         })
 
-        // What everybody owns.
+        // Items and the player's home.
         .Object("Belongings", o => o.Belongings())
         .Object("Home", o => o.Home())
 
-        // What there is to do.
+        // Quests and the story.
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryMark>()
@@ -96,7 +96,7 @@ public static class GameScene
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
 
-        // What people build.
+        // Building.
         .Object("Buildings", o => o.Builders())
 
         // The player.
@@ -109,7 +109,7 @@ public static class GameScene
         .Service<SleepManager>()
         .With(AddPlayer)
 
-        // Who else lives there.
+        // Creatures, emotes, pets and the boss.
         .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<SocialAnimsManager>()
@@ -141,7 +141,7 @@ public static class GameScene
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)
             .Child("Camera", c => c.At(0, 3, -4).With<Camera>(camera => manager.SceneCamera = camera).With<AirLife>()
-                // Near his own head: what happens at his feet is louder than what happens at the camera's.
+                // Sounds are heard from near the player's head: what happens at his feet must be louder than what happens at the camera.
                 .Child("Ears", ears => ears.At(0, 0, 3).With<AudioListener>()))
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = PlayerSettings.Views))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
@@ -154,7 +154,7 @@ public static class GameScene
         marks.HorizontalArrowOffset = new(0, 0.33f, 2);
     }));
 
-    /// <summary>The looks and sounds of the world of the living and of that of the spirits.</summary>
+    /// <summary>Adds the looks and sounds of the two worlds: that of the living and that of the spirits.</summary>
     private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>
     {
         o.With<SpiritManager>(out var spirits);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.LoadScene;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>The scenes that the scene loader loads and tells of.</summary>
+/// <summary>The scenes that the scene loader can load.</summary>
 public static class GameScenes
 {
     public static IReadOnlyList<SceneInfo> All { get; } =

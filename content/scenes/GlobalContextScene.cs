@@ -24,8 +24,10 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>The services that live as long as the application, each on an object of its own. They start in this order, as far as
-/// they do not depend on each other.</summary>
+/// <summary>
+/// The services that live as long as the application, each on an object of its own. They start in this order, unless one depends
+/// on another.
+/// </summary>
 public static class GlobalContextScene
 {
     [Scene("GlobalContext")]
@@ -34,21 +36,21 @@ public static class GlobalContextScene
         .Service<MainThreadExecutor>()
         .Service<ExternalThreadExecuter>()
 
-        // Everything that is kept between runs.
+        // Storage for everything that is kept between runs.
         .Service<JSONSerializer>()
         .Service<CryptographyManager>()
         .Service<SerializationKeyBuilder>()
         .Service<PreferenceManager>()
         .Service<CloudPreferenceManager>()
 
-        // Content and what it is shown with.
+        // Content, languages and sound.
         .Service<DatabaseManager>(index => index.Databases = ContentDatabases.All)
         .Service<PoolManager>()
         .Service<LocalizationManager>(texts => (texts.Files, texts.StandardFont) = (Texts.All, Fonts.Text))
         .Service<ChannelManager>()
         .Service<SoundManager>()
 
-        // Time, and everybody outside.
+        // Time, and services on the internet.
         .Service<ProxyRemoteConfigManager>()
         .Service<RequestManager>()
         .Service<TimeManager>()
@@ -68,7 +70,7 @@ public static class GlobalContextScene
         .Service<ChangeModeManager>()
         .With(LoadingScreen.Add)
 
-        // What the screens of all scenes share. The camera sleeps until a scene shows its scenery with it.
+        // What the screens of all scenes share. The camera is inactive until a scene shows its scenery with it.
         .Object(nameof(UICameraManager), o => o
             .With<UICameraManager>(out var menuCamera)
             .Child("Camera", c => c.With<Camera>(camera => menuCamera.UICamera = camera).Inactive()))

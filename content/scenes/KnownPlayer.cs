@@ -5,17 +5,19 @@ using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>Somebody who has been here before, for whatever plays by itself. The services of the application have to be there.</summary>
+/// <summary>
+/// Acts as a player who has played before, for programs that play the game by themselves. The global services must have started.
+/// </summary>
 public static class KnownPlayer
 {
-    /// <summary>The menu comes without the intro and the choice of a look.</summary>
+    /// <summary>Marks the intro and the choice of a look as done, so that the menu comes at once.</summary>
     public static void SkipFirstRun()
     {
         foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
             GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
     }
 
-    /// <summary>From the menu into the own world, without lessons.</summary>
+    /// <summary>Starts the player's own world from the menu, offline and without lessons.</summary>
     public static void PlayAlone()
     {
         GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);

@@ -13,7 +13,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>An evening at the pond, where the player chooses what to play. His own figure warms itself at the fire.</summary>
+/// <summary>The start menu: an evening at the pond, with the player's own figure at the fire.</summary>
 public static class MenuScene
 {
     [Scene("MenuScene")]
@@ -36,7 +36,7 @@ public static class MenuScene
         MenuScreens.AddTo(s);
     }
 
-    /// <summary>Looks at the house on the other side of the pond.</summary>
+    /// <summary>Adds the menu's camera, which looks at the house on the other side of the pond.</summary>
     internal static ObjectBuilder Viewer(this ObjectBuilder o, Action<Camera>? use = null) => o
         .At(Meadow.Viewpoint)
         .With<EveningLight>()

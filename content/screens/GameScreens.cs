@@ -11,7 +11,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>All screens of the game scene. The scene's context has to be there before them.</summary>
+/// <summary>Adds all screens of the game scene. The scene must have its context before.</summary>
 public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
@@ -26,7 +26,8 @@ public static class GameScreens
             .Element("Sleep", screen => NightScreens.Sleep(screen, hud))
             .Element("Talk", TalkScreen.Build)
             .Element("Menu", screen => GameMenuScreen.Build(screen, hud))
-            // The plans hang on the same tabs as the belongings, which lie above all of them.
+            // The building screens use the same tabs as the screens for items. The tabs come later, so that they lie above all of
+            // these screens.
             .ConstructionViews()
             .BelongingsViews()
             .Element("Journal", JournalScreen.Build)

@@ -3,10 +3,10 @@ using Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the player can choose for pictures, from the plainest on.</summary>
+/// <summary>The graphics presets that players can choose, beginning with the plainest.</summary>
 public static class GraphicsPresets
 {
-    /// <summary>None, some, much, and all that grows.</summary>
+    /// <summary>The choices for grass: none, some, much and all.</summary>
     public static IReadOnlyList<GpuDrawerSettings> Grass { get; } = [new(0, 0), GrassOf(Quality.Low), GrassOf(Quality.Medium), GrassOf(Quality.High)];
 
     public static IReadOnlyList<QualityConfig> All { get; } =

@@ -4,12 +4,12 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the buttons of the interaction menu say and show. Each option's text key is its own name.</summary>
+/// <summary>The texts and icons of the options in the interaction menu. The text key of an option is its name.</summary>
 public static class InteractOptions
 {
     public static IReadOnlyList<InteractOptionInfo> All { get; } =
     [
-        // Their offerers bring the whole text.
+        // The code that offers this option provides its whole text.
         new(InteractOptionName.Empty, "", Icons.Get("hand")) { AvailableInNav = true },
         Option(InteractOptionName.VizuvCall, "hunting-horn"),
         Option(InteractOptionName.VizuvSacrifice, "fire-bowl"),

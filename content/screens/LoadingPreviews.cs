@@ -4,7 +4,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>What turns on the loading screen. Its texts are under the tag itself and under the tag with "/About" behind it.</summary>
+/// <summary>The things that turn on the loading screen. Their texts have the tag as key, and the tag with "/About" behind it.</summary>
 public static class LoadingPreviews
 {
     public static IReadOnlyList<LoadingPreviewInfo> All { get; } =

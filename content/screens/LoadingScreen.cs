@@ -3,10 +3,10 @@ using Drelan.Kesh.Global.Loading;
 
 namespace Drelan.Kesh.Content;
 
-/// <summary>What the player sees between two scenes: something from the game, a piece of advice, and a bar.</summary>
+/// <summary>The screen between two scenes: something from the game, a piece of advice, and a progress bar.</summary>
 public static class LoadingScreen
 {
-    /// <summary>Above every other screen.</summary>
+    /// <summary>Draws this canvas above all others.</summary>
     private const int CanvasOrder = 1000;
 
     private const float PictureSize = 560;

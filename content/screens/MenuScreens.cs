@@ -2,7 +2,6 @@ using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>All screens of the menu.</summary>
 internal static class MenuScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root => StartScreen.Control(root)

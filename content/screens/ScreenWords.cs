@@ -3,10 +3,10 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Words that the game's screens share.</summary>
+/// <summary>Builder methods that the game's screens share.</summary>
 internal static class ScreenWords
 {
-    /// <summary>Takes the text that the element or its button has as a key, and shows it in the player's language.</summary>
+    /// <summary>Shows the text of the element or of its button in the player's language. The text must be a key.</summary>
     public static ObjectBuilder Translated(this ObjectBuilder element)
     {
         var label = element.Built.Get<Label>() ?? element.Built.Get<Button>()?.Caption();
@@ -14,6 +14,6 @@ internal static class ScreenWords
         return element;
     }
 
-    /// <summary>The component of a template, for those that take instances of it from a pool.</summary>
+    /// <summary>Returns a component of a template's model, for pools that make copies of it.</summary>
     public static T ModelOf<T>(this SceneObject near, string template) where T : Component => near.Engine.Templates[template].Model.Get<T>()!;
 }

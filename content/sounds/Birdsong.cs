@@ -2,17 +2,19 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Sounds;
 
-/// <summary>Some birds round the player. Each repeats its own song from its own tree, rests, and is somewhere else then.</summary>
+/// <summary>
+/// Plays the songs of some birds around the player. Each bird repeats its song from one tree, rests, and then sings from another.
+/// </summary>
 internal sealed class Birdsong : Component
 {
     private const int Birds = 4;
 
-    /// <summary>Seconds from one song to the next, and between two trees.</summary>
+    /// <summary>Shortest and longest time in seconds between two songs, and for the rest before the bird sings from another tree.</summary>
     private static readonly (float Least, float Most) pause = (2.6f, 7), rest = (5, 28);
 
     private readonly List<Bird> birds = [];
 
-    /// <summary>0 to 1: how loud, and how eager they are.</summary>
+    /// <summary>How loud and how often the birds sing, from 0 to 1.</summary>
     public float Strength { get; set; }
 
     protected override void OnCreated()
@@ -57,7 +59,7 @@ internal sealed class Birdsong : Component
 
         public int SongsLeft { get; set; }
 
-        /// <summary>Seconds, for as long as it is day.</summary>
+        /// <summary>Seconds until the next song, at full <see cref="Strength"/>.</summary>
         public float UntilSong { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Content.Sounds;
 
-/// <summary>Music of several verses. In each, some of its parts are heard together.</summary>
-/// <param name="Verse">Seconds from one to the next; the last notes ring on.</param>
-/// <param name="Verses">The parts of each.</param>
+/// <summary>Music of several verses. In each verse, some of the tune's parts play at once.</summary>
+/// <param name="Verse">Seconds from the beginning of one verse to the next. The last notes ring on beyond that.</param>
+/// <param name="Verses">The parts that play in each verse.</param>
 public sealed record Tune(float Verse, IReadOnlyList<IReadOnlyList<Sound>> Verses);

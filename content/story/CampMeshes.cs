@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Story;
 
-/// <summary>What somebody builds who means to stay for a while.</summary>
+/// <summary>Meshes for the camps of the villagers in the forest.</summary>
 internal static class CampMeshes
 {
     /// <summary>A roof of spruce twigs over a bed of hay, open to -z.</summary>
@@ -14,7 +14,7 @@ internal static class CampMeshes
     {
         foreach (var (place, level, bark) in new[] { (-0.5f, 0.3f, Palette.SpruceBark), (0.14f, 0.3f, Palette.OakBark), (-0.18f, 0.84f, Palette.LogCut * 0.95f) })
             mesh.Log(Vec(-2.4f, level, place), Vec(2.3f, level + 0.02f, place + 0.05f), 0.32f, 0.27f, 10, bark, Palette.LogCut, 0, place, 0.04f);
-        // An axe in the upmost.
+        // An axe sticks in the topmost trunk.
         mesh.Log(Vec(1.2f, 1.1f, -0.1f), Vec(0.75f, 1.75f, -0.2f), 0.028f, 0.025f, 6, Palette.LogCut);
         mesh.Box(Vec(1.16f, 1.16f, -0.1f), Vec(0.14f, 0.05f, 0.03f), Palette.Stone);
     }, 352);
@@ -53,7 +53,7 @@ internal static class CampMeshes
         mesh.Log(Vec(-1.8f, 1.82f, -0.5f), Vec(1.8f, 1.86f, -0.5f), 0.06f, 0.05f, 6, Palette.Log, Palette.LogCut);
         for (var i = 0; i < 9; i++)
             mesh.Log(Vec(-1.6f + i * 0.4f, 2, -0.72f), Vec(-1.65f + i * 0.41f, -0.1f, 1.75f), 0.045f, 0.03f, 5, Palette.LogDark);
-        // Bark below, and twigs over it in rows from below, as on any roof.
+        // Bark below, and twigs over it in rows from the bottom up, as on any roof.
         mesh.Quad(Vec(-1.75f, 0, 1.68f), Vec(1.75f, 0, 1.68f), Vec(1.75f, 1.98f, -0.7f), Vec(-1.75f, 1.98f, -0.7f), Palette.ThatchDark, Vec(0, 0, 0));
         for (var row = 0; row < 8; row++)
             for (var i = 0; i < 15; i++)
@@ -69,7 +69,7 @@ internal static class CampMeshes
             }
         mesh.Loft([new(Vec(0, 0, 0.35f), 1.45f, 0.75f, Palette.ThatchDark), new(Vec(0, 0.16f, 0.35f), 1.3f, 0.62f, Palette.Thatch)], 12, 0.1f);
         mesh.Box(Vec(-0.8f, 0.24f, 0.35f), Vec(0.3f, 0.08f, 0.4f), Palette.Linen * 0.85f);
-        // A blanket, red as all that somebody's mother has woven.
+        // A red blanket.
         mesh.Box(Vec(0.45f, 0.19f, 0.35f), Vec(0.75f, 0.04f, 0.55f), Palette.Red * 0.85f);
         mesh.Box(Vec(0.1f, 0.2f, 0.35f), Vec(0.06f, 0.045f, 0.56f), Palette.Linen);
     }

@@ -7,8 +7,8 @@ using Drelan.Kesh.Content.Meshes;
 namespace Drelan.Kesh.Content.Story;
 
 /// <summary>
-/// What has grown around the working places of the neighbours: a roof of twigs, a fire, and more of what each does all day. Their
-/// smoke stands over the woods. One comes from -z.
+/// The camps of the villagers in the forest: a roof of twigs, a fire, and what each of them makes all day. Their smoke can be
+/// seen over the woods. Players come from -z.
 /// </summary>
 public static class NeighbourCamps
 {

@@ -8,10 +8,10 @@ using static Drelan.SelectiveStrings.MainQuestStateName;
 
 namespace Drelan.Kesh.Content.Story;
 
-/// <summary>The tale of the poisoned pond, step by step, and where it takes place.</summary>
+/// <summary>The steps of the main quest about the poisoned pond, and where they take place.</summary>
 public static class StoryStates
 {
-    /// <summary>Seconds. It is a walk of two minutes, for who knows the way.</summary>
+    /// <summary>Seconds for which an arrow shows the way. The walk takes two minutes if the player knows the way.</summary>
     private const float ArrowTime = 240;
 
     private static readonly Color evening = Color.Hex("D98A4A"), thicket = Color.Hex("6E5A8C"), pond = Color.Hex("2F6F73");
@@ -25,13 +25,13 @@ public static class StoryStates
         new MainQuestStateFindTempleInfo(FindTemple, InteractDistance: 5, ArrowTime).Told(FightImps, thicket,
             new("moon:cream", 0.12f, 0.46f, 0.42f), new("pine-tree:night", 0.27f, 0.16f, 0.78f), new("temple-gate:clay", 0.5f, 0.14f, 0.72f),
             new("imp:red", 0.64f, 0.16f, 0.42f), new("campfire:honey", 0.73f, 0.08f, 0.3f), new("pine-tree:night", 0.88f, 0.18f, 0.74f)),
-        // Whoever hosts next begins it again at the temple.
+        // The fight is not saved: the next host of this world begins again at the temple.
         new MainQuestStateFightImpsInfo(FightImps, ArenaRadius: 30, MobEventName.MainQuestImp, Ambushes.Mouth, FailTime: 20, FailState: FindTemple)
             .Told(WaitForInformation, thicket,
                 new("temple-gate:clay", 0.12f, 0.14f, 0.7f), new("imp:red", 0.29f, 0.14f, 0.46f), new("imp-laugh:red", 0.41f, 0.2f, 0.4f),
                 new("crossed-swords:iron", 0.54f, 0.34f, 0.42f), new("person:honey", 0.67f, 0.08f, 0.5f), new("broken-pottery:clay", 0.79f, 0.06f, 0.26f),
                 new("pine-tree:night", 0.92f, 0.16f, 0.78f)) with { SaveState = false },
-        // It ends here: what comes of it is between the players and him.
+        // The main quest ends here. What follows is between the players and Vizuv.
         new MainQuestStateWaitForInformationInfo(WaitForInformation, NPCName.ImpGreen).Told("", pond,
             new("temple-gate:clay", 0.1f, 0.14f, 0.6f), new("imp:leaf", 0.25f, 0.12f, 0.46f), new("chat-bubble:cream", 0.34f, 0.5f, 0.28f),
             new("road:honey", 0.47f, 0.04f, 0.4f), new("reed:leaf", 0.61f, 0.1f, 0.52f), new("throne-king:leaf", 0.76f, 0.08f, 0.8f),

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Story;
 
-/// <summary>A place that looks different to the living and to spirits.</summary>
+/// <summary>Shows one object to living players, and another one to spirits.</summary>
 public sealed class TwoWorlds : Component
 {
     private IPlayerManager players = null!;

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Content;
 
 /// <summary>
 /// The texts of all languages: a folder for each, with a file for each area of the game. A line is "KEY;Text"; "\n" in a text
-/// breaks the line. A key that is new in English has to come in Russian too; the other languages show English until they have it.
+/// breaks the line. A new key needs a text in English and in Russian; the other languages show English until they have one.
 /// </summary>
 public static class Texts
 {
@@ -16,13 +16,13 @@ public static class Texts
     private static readonly LanguageType[] languages =
         [.. Enum.GetValues<LanguageType>().Where(language => NamesOf(language).Any())];
 
-    /// <summary>What each language has itself.</summary>
+    /// <summary>The texts that exist in each language, without English ones for the missing keys.</summary>
     public static IReadOnlyDictionary<LanguageType, string> Written { get; } = new Shelf(Read);
 
     public static IReadOnlyDictionary<LanguageType, string> All { get; } =
         new Shelf(language => Completed(Read(language), Read(LanguageType.En)));
 
-    /// <summary>The texts, followed by those lines of the others whose keys they lack.</summary>
+    /// <summary>Returns the texts, followed by the lines of the other texts whose keys are missing.</summary>
     public static string Completed(string texts, string others)
     {
         var keys = Lines(texts).Select(Key).ToHashSet(StringComparer.Ordinal);
@@ -43,7 +43,7 @@ public static class Texts
         .Where(name => name.Replace('\\', '/').StartsWith($"{Folder}{language}/", StringComparison.Ordinal))
         .Order(StringComparer.Ordinal);
 
-    /// <summary>A text for each language, read whenever somebody asks: a player needs one of fifteen.</summary>
+    /// <summary>A text for each language, read each time it is asked for: a player needs only one of fifteen.</summary>
     private sealed class Shelf(Func<LanguageType, string> read) : IReadOnlyDictionary<LanguageType, string>
     {
         public string this[LanguageType language] => TryGetValue(language, out var text) ? text : throw new KeyNotFoundException($"There are no texts in {language}.");

@@ -11,7 +11,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Tutorial;
 
-/// <summary>Puts onto the game's screens what lessons wait for, and what they hide.</summary>
+/// <summary>Marks the parts of the game's screens that lessons wait for or hide.</summary>
 internal static class LessonAgents
 {
     public static void AddTo(SceneObject canvas, HudParts hud)
@@ -19,7 +19,7 @@ internal static class LessonAgents
         Uses(hud.Controls, TutorialUIElementName.Movement, 1.2f, InputType.VerticalMove);
         Uses(hud.Controls, TutorialUIElementName.CameraRotate, 0.8f, InputType.Horizontal);
 
-        // Where all but one button is dark, the mouse is there for that button.
+        // While a lesson darkens everything but one button, the player needs the mouse for that button.
         hud.Controls.GetBelow<MouseLookInput>(inactiveToo: true)!.IsCursorNeeded = () => Bean<ITutorialView>().IsCovering();
 
         Opens(hud.CraftButton, TutorialUIElementName.OpenCraft, () => Bean<ICraftUIController>().IsActive());
@@ -52,7 +52,7 @@ internal static class LessonAgents
     private static void Opens(SceneObject button, string key, Func<bool> isReached) => button.Add<ClickTutorialAgent>(agent =>
         (agent.AgentKey, agent.IsReached) = (key, isReached));
 
-    /// <summary>The tab of the screen that is open does nothing by itself.</summary>
+    /// <summary>The lesson closes the screen when its tab is pressed, as the tab of an open screen does nothing by itself.</summary>
     private static void Closes<T>(SceneObject tab, string key, Func<T, bool> isOpen, Action<T> close) where T : class, IBean =>
         tab.Add<ClickTutorialAgent>(agent =>
             (agent.AgentKey, agent.IsReached, agent.Pressed) = (key, () => !isOpen(Bean<T>()), () => close(Bean<T>())));

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Tutorial;
 
-/// <summary>Keeps who learns between the start glade and the hill of Veles, which both lie within it.</summary>
+/// <summary>Invisible walls that keep players near the start glade and the hill of Veles during the lessons.</summary>
 public static class LessonBorder
 {
     private const float Height = 80, Thickness = 3;
 
-    /// <summary>The border's middle and half its size, in metres.</summary>
+    /// <summary>The middle of the enclosed area, and half its size, in metres.</summary>
     public static readonly Vector2 Centre = new(8, 50), HalfSize = new(58, 100);
 
     public static readonly Template Template = new("Lessons/Border", Make);

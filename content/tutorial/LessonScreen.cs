@@ -4,14 +4,16 @@ using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Content.Tutorial;
 
-/// <summary>Points at one thing at a time: all else grows dark, a frame beats around it, and a bubble names the key.</summary>
+/// <summary>
+/// Points at one control at a time: everything else is darkened, a frame pulses around the control, and a bubble names the key.
+/// </summary>
 internal static class LessonScreen
 {
     private static readonly Sprite pulse = new Stacked(
         new Inset(-4, new FrameSprite(Dyes.Honey, 16, 5)), new Inset(-16, new FrameSprite(Dyes.Honey.WithAlpha(0.5f), 26, 3)),
         new Inset(-29, new FrameSprite(Dyes.Honey.WithAlpha(0.2f), 38, 2)));
 
-    /// <summary>How each pointer differs. Those that are not named here frame their target in the dark.</summary>
+    /// <summary>The pointers that differ from the usual one, which frames its target and darkens the rest of the screen.</summary>
     private static readonly TutorialPointer[] special =
     [
         Free(TutorialPointerType.Empty), Free(TutorialPointerType.ForMove), Free(TutorialPointerType.ForCameraMove),
@@ -57,6 +59,6 @@ internal static class LessonScreen
 
     private static TutorialPointer Look(TutorialPointerType type) => special.FirstOrDefault(one => one.PointerType == type) ?? new(type);
 
-    /// <summary>Words alone: the player needs his eyes for the world.</summary>
+    /// <summary>Returns a pointer that shows only text, as the player has to see the world.</summary>
     private static TutorialPointer Free(TutorialPointerType type) => new(type) { HasFrame = false, HasCover = false };
 }

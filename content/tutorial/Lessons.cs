@@ -8,18 +8,22 @@ using static Drelan.SelectiveStrings.TutorialStepName;
 namespace Drelan.Kesh.Content.Tutorial;
 
 /// <summary>
-/// The first quarter of an hour: from waking in the grass to the first page of the journal. Only lessons that can begin in the open
-/// world, awake, are saved: who leaves during another one begins again at the last of these.
+/// The lessons of the first quarter of an hour, from waking in the grass to the first page of the journal. Only lessons that can
+/// begin in the open world, with the player awake, are saved. A player who leaves during another lesson begins again at the last
+/// saved one.
 /// </summary>
 public static class Lessons
 {
     private const string TakeTrash = "Tutorial/TakeTrashResources";
     private const string GoToTrash = "Tutorial/GoToTrashResources";
 
-    /// <summary>The post and the bed are built in the same way. Whoever read the same words would think that the post has not counted.</summary>
+    /// <summary>
+    /// The text for opening the building menu a second time. The post and the bed are built in the same way: if the text were the
+    /// same too, players would think that the post had not counted.
+    /// </summary>
     internal const string OpenBuildingAgain = "Tutorial/OpenBuildingAgain";
 
-    /// <summary>Metres around the start in which lessons put their things.</summary>
+    /// <summary>Half the size in metres of the area around the start in which lessons place things.</summary>
     private static readonly Vector3 glade = new(34, 20, 34);
 
     private static readonly TutorialUiType[] all = [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
@@ -32,11 +36,11 @@ public static class Lessons
 
     public static TutorialScenario FirstGame => new("GameScene",
     [
-        // Hands and eyes.
+        // Walking and looking round.
         Free(Movement, TutorialPointerType.ForMove, TutorialUIElementName.Movement, all),
         Free(CameraRotate, TutorialPointerType.ForCameraMove, TutorialUIElementName.CameraRotate, all),
 
-        // Something useful is lying there.
+        // Gathering, crafting and the bag.
         new(GoToTrash)
         {
             PointerType = TutorialPointerType.Empty,
@@ -85,7 +89,7 @@ public static class Lessons
         },
         Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, withoutBag) with { DontSaveStep = true },
 
-        // Something red is moving in the grass.
+        // A fight with a fox.
         new(SpawnEnemy)
         {
             PointerType = TutorialPointerType.ForFight,
@@ -117,11 +121,11 @@ public static class Lessons
             },
         },
 
-        // A home.
+        // A home: the boundary post and a bed.
         .. Build(BuildingType.BoundaryPost, OpenBuilding, ChangeBoundaryPost, BuildBoundaryPost),
         .. Build(BuildingType.CampingBed, OpenBuildingAgain, ChangeCouch, BuildBed),
 
-        // The other world.
+        // Sleep, and the world of the spirits.
         new(GoToBed)
         {
             PointerType = TutorialPointerType.Empty,
@@ -167,7 +171,7 @@ public static class Lessons
             Step = new WorldStateStep { NavWalking = false },
         },
 
-        // Where to go from here.
+        // The journal, which tells where to go next.
         Press(OpenTasks, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenTasks, []),
         new(ChangeBuildingTask)
         {
@@ -187,14 +191,14 @@ public static class Lessons
         ScenarioPrefabs = [new(LessonBorder.Template)],
     };
 
-    /// <summary>Words over the open world, until the player has done it.</summary>
+    /// <summary>Returns a lesson that shows text over the open world until the player has done what it says.</summary>
     private static TutorialScenarioElement Free(string step, TutorialPointerType pointer, string agent, TutorialUiType[] hidden) =>
         new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
 
     private static TutorialScenarioElement Press(string step, TutorialPointerType pointer, string agent, TutorialUiType[] hidden) =>
         new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
 
-    /// <summary>From the open world to a building that stands.</summary>
+    /// <summary>Returns the lessons for one building, from opening the menu until the building stands.</summary>
     private static IEnumerable<TutorialScenarioElement> Build(string building, string openHint, string chooseHint, string placeHint)
     {
         var opener = new PanelOpener(OpenBuilding, openHint);

@@ -23,7 +23,7 @@ public sealed class BedTests
         room[0].Bean<ISleepManager>().Received(1).EndSleeping(freeBed: false);
         room[1].Bean<ISleepManager>().DidNotReceive().EndSleeping(Arg.Any<bool>());
 
-        // Who comes later sees who sleeps, and that he has gone.
+        // A player who joins later sees who sleeps in the bed, and that the bed is free again.
         var third = OpenAndJoin();
         Assert.True(third.IsUsed);
         room.Lose(room[1]);
@@ -40,7 +40,7 @@ public sealed class BedTests
         }
     }
 
-    /// <summary>Eight posts stand round the place, one of which is lower or not there at all.</summary>
+    /// <summary>Eight posts stand around the place. One of them is lower, or missing.</summary>
     [Theory]
     [InlineData(true, 10, true)]
     [InlineData(true, 2, true)]

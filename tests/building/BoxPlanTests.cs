@@ -3,16 +3,16 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Tests.Building;
 
-/// <summary>Stacks are written as "slot:item count", 20 of each fit into a slot. The box has 4 slots, the bag 3.</summary>
+/// <summary>Stacks are written as "slot:item count", and 20 of an item fit into a slot. The box has 4 slots, the bag 3.</summary>
 public sealed class BoxPlanTests
 {
     [Theory]
-    // A stack of the bag onto a free slot, onto the same, onto something else.
+    // From the bag to the box: onto a free slot, onto the same item, onto something else.
     [InlineData(BoxMoveKind.PutIn, 0, 2, "", "0:Wood 7", "2:Wood 7", "")]
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Wood 15", "0:Wood 7", "0:Wood 20", "0:Wood 2")]
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Stone 3", "0:Wood 7", "0:Wood 7", "0:Stone 3")]
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Wood 20", "0:Wood 7", "0:Wood 7", "0:Wood 20")]
-    // And back.
+    // From the box to the bag, and within the box.
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 12", "", "", "0:Wood 12")]
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 12", "0:Wood 15", "1:Wood 7", "0:Wood 20")]
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 5", "0:Wood 15", "", "0:Wood 20")]
@@ -20,7 +20,7 @@ public sealed class BoxPlanTests
     [InlineData(BoxMoveKind.WithinBox, 0, 1, "0:Wood 12, 1:Wood 15", "", "0:Wood 7, 1:Wood 20", "")]
     [InlineData(BoxMoveKind.WithinBox, 0, 1, "0:Wood 12, 1:Stone 3", "", "0:Stone 3, 1:Wood 12", "")]
     [InlineData(BoxMoveKind.WithinBox, 0, 3, "0:Wood 12", "", "3:Wood 12", "")]
-    // Much at once.
+    // Many stacks at once.
     [InlineData(BoxMoveKind.PutInAlike, -1, -1, "1:Wood 15", "0:Wood 7, 1:Stone 3, 2:Wood 9", "0:Wood 11, 1:Wood 20", "1:Stone 3")]
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:Wood 5", "0:Wood 10, 1:Wood 10", "0:Wood 20, 1:Wood 5", "")]
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:A 1, 1:B 1, 2:C 1", "0:Wood 10, 1:Stone 10, 2:A 2", "0:A 3, 1:B 1, 2:C 1, 3:Wood 10", "1:Stone 10")]
@@ -33,7 +33,7 @@ public sealed class BoxPlanTests
         var plan = BoxPlan.Of(new(kind, from, to), "box", Slots(boxItems, 4), Slots(bagItems, 3));
         Assert.Equal(before, (Show(boxItems), Show(bagItems)));
 
-        // What is expected is what was there, and nothing else is touched.
+        // The plan expects exactly what was there, and touches nothing else.
         foreach (var item in plan.Expected)
             Assert.True(item.IsVoid() ? !boxItems.ContainsKey(item.slot) : boxItems[item.slot].Equals(item));
         var known = plan.Expected.Where(item => item.IsHaveId()).Select(item => item.id).ToHashSet();

@@ -40,7 +40,7 @@ public sealed class BoxTests : IDisposable
         Assert.Equal((24, 2), (Boxes.GetBox(large)!.size, Boxes.GetBox(large)!.level));
     });
 
-    /// <summary>The chest holds 5 of wood in its first slot.</summary>
+    /// <summary>The chest holds 5 pieces of wood in its first slot.</summary>
     [Theory]
     [InlineData(0, Wood, 5, true, true)]
     [InlineData(0, Wood, 4, true, false)]
@@ -71,7 +71,10 @@ public sealed class BoxTests : IDisposable
         Assert.True(chest.IsSlotFree(2));
     });
 
-    /// <summary>Carried, worn, tabs; then the slots in order, the weapons of the tabs by their slots, and the size.</summary>
+    /// <summary>
+    /// The arguments: what is carried, what is worn, and the weapons of the tabs. Then the slots of the tomb in order, the slots
+    /// in which the tabs' weapons lie, and the size of the tomb.
+    /// </summary>
     [Theory]
     [InlineData("", "", "- - -", null, "", 0)]
     [InlineData("", "", "- Axe -", "0:Axe", "- 0", 2)]

@@ -10,7 +10,7 @@ public sealed class ComfortTests
 {
     private const string Bench = "Bench", Torch = "Torch", Rug = "Rug";
 
-    /// <summary>Benches give 2 within 10 m each, torches 3 within 5 m once, rugs 4 only to themselves.</summary>
+    /// <summary>Each bench gives 2 within 10 m. Torches give 3 within 5 m, but only once. A rug gives 4, but only to itself.</summary>
     [Theory]
     [InlineData("Bench 0, Bench 3", 1, 4, 4)]
     [InlineData("Torch 0, Torch 3", 1, 3, 6)]

@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Building;
 
 namespace Drelan.Kesh.Tests.Building;
 
-/// <summary>Most of a house is hidden by its walls and roofs, and left out of the picture.</summary>
+/// <summary>Most pieces of a house are hidden by its walls and roofs, and need not be drawn.</summary>
 public sealed class HiddenPiecesTests
 {
     private const int Rays = 400;
@@ -19,7 +19,7 @@ public sealed class HiddenPiecesTests
         for (var turn = 0f; turn < MathF.Tau; turn += 0.4f)
         {
             var way = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn));
-            // From a room, and from the street.
+            // Looks from inside a room, and from the street.
             foreach (var eye in new[] { new Vector3(0.3f, 1.7f, 0.2f), new Vector3(4, 2, 0) - way * 16 })
             {
                 var look = Maths.Look(way);
@@ -37,7 +37,7 @@ public sealed class HiddenPiecesTests
                 }
             }
         }
-        // Slits of millimetres between the pieces count for nothing.
+        // Slits of a few millimetres between the pieces don't count.
         Assert.True(missing.Count < looks / drawing.Parts.Count * Rays / 2000, string.Join(Environment.NewLine, missing));
         Assert.True(hidden > looks / 10, $"{hidden} of {looks}");
     }

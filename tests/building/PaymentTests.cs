@@ -9,7 +9,7 @@ using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Building;
 
-/// <summary>Two friends pay for the same thing at the same moment, which only one of them can get.</summary>
+/// <summary>Two friends pay for the same thing at the same moment, but only one of them can get it.</summary>
 public sealed class PaymentTests : IDisposable
 {
     private readonly TestRoom room = TestRoom.Start(players: 2);

@@ -2,7 +2,7 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Tests.Building;
 
-/// <summary>Of all reasons against a piece, players hear the one that helps them first.</summary>
+/// <summary>If there are several reasons against a piece, the player reads the one that helps him first.</summary>
 public sealed class PlacementRulesTests
 {
     private static readonly PlacementFacts wall = new()

@@ -4,14 +4,14 @@ using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Tests.Building;
 
-/// <summary>A piece that stands somewhere, with all that is known of it.</summary>
+/// <summary>A piece at a place, with everything that is known about it.</summary>
 internal sealed record Standing(BuildingPiece Piece, Vector3 Position, float Yaw)
 {
     public Placed Placed => new(Piece.Plan, Position, Yaw);
 
     public Vector3 ToWorld(Vector3 place) => Placed.ToWorld(place);
 
-    /// <summary>Where a piece comes to stand that is joined to another one.</summary>
+    /// <summary>Returns where a piece snaps to another one, or null if it does not.</summary>
     public static Standing? Join(BuildingPiece piece, Standing target, Vector3 hit, Vector3 normal, Func<Vector3, Standing?> below, float turned = 0) =>
         Snapping.Find(piece.Plan, target.Placed, hit, normal, place => below(place)?.Placed, turned) is { Piece: var found }
             ? new(piece, found.Position, found.Yaw) : null;

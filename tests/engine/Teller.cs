@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tests.Engine;
 
-/// <summary>Writes down every hook it is told of.</summary>
+/// <summary>Writes down each of its hooks that the engine calls.</summary>
 public class Teller : Component
 {
     private List<string> told = [];

@@ -30,7 +30,7 @@ public sealed class DialogTests
         });
     }
 
-    /// <summary>Every word that can be said is written, and every way through a conversation ends.</summary>
+    /// <summary>Every phrase has its text, and every way through a conversation comes to an end.</summary>
     [Fact]
     public void Everything_that_is_said_is_written()
     {
@@ -59,7 +59,7 @@ public sealed class DialogTests
         var game = player.Game;
         var agreed = 0;
 
-        // The last phrase of "Upgrade" offers: agree, hear more, leave.
+        // The last phrase of "Upgrade" offers three answers: agree, hear more, and leave.
         Talk(() => agreed++, Key.Digit3);
         Assert.Equal(0, agreed);
         Talk(() => agreed++, Key.Escape);

@@ -8,13 +8,13 @@ using static Drelan.SelectiveStrings.BuildingType;
 
 namespace Drelan.Kesh.Tests.Folk;
 
-/// <summary>What the cook makes of the things around her oven.</summary>
+/// <summary>How the buildings around the cook's oven decide her level.</summary>
 public sealed class SpecialistTests
 {
     private const string Cook = SpecialistNPCType.Cook;
 
     /// <param name="near">What stands beside the oven, in the order of building.</param>
-    /// <param name="far">What stands beyond reach.</param>
+    /// <param name="far">What stands too far from the oven.</param>
     [Theory]
     [InlineData("", "", 99, 10, 1, BoxCook)]
     [InlineData($"{CookSpices} {BoxCook}", "", 99, 20, 2, CookBarrel)]
@@ -65,7 +65,7 @@ public sealed class SpecialistTests
 
         public INPCSkillManager Skills => Game.Bean<INPCSkillManager>();
 
-        /// <param name="away">Metres from the middle.</param>
+        /// <param name="away">Distance from the middle in metres.</param>
         public SceneObject Put(string building, float away)
         {
             var piece = Game.In(() =>

@@ -5,12 +5,12 @@ using Drelan.Kesh.Tests.Engine.Physics;
 
 namespace Drelan.Kesh.Tests.Folk;
 
-/// <summary>A villager sets out for a place 12 m ahead of him.</summary>
+/// <summary>A villager walks to a place 12 m ahead of him.</summary>
 public sealed class VillagerWalkTests
 {
     private static readonly Vector3 goal = new(0, 0, 12);
 
-    /// <param name="stands">What stands in his way: the middle and the lengths of each thing along x and z.</param>
+    /// <param name="stands">The things in his way: the middle of each thing along x and z, and its lengths.</param>
     [Theory]
     [InlineData(true, "")]
     [InlineData(true, "0.1 4 0.5 0.5")]

@@ -7,15 +7,15 @@ using Drelan.Kesh.Tests;
 namespace Drelan.Bindwell.Test.Integration;
 
 /// <summary>
-/// Checks in a scene made for them. Each scenario has a game of its own, loads the scene there, and goes on in it frame by frame. An
-/// error in the game's log fails it.
+/// The base of tests that need a scene of their own. Each scenario has its own game, loads the scene there, and runs frame by
+/// frame. An error in the game's log fails it.
 /// </summary>
 [Trait("Category", "Unit")]
 public abstract class BaseLoadSceneForTest : IDisposable
 {
     protected readonly TestGame game = TestGame.SelfCheck();
 
-    /// <summary>The container of the scene, once that is loaded.</summary>
+    /// <summary>The container of the scene, once the scene has loaded.</summary>
     protected BindwellContext context = null!;
 
     protected virtual string SceneName => "TestScene";
@@ -40,12 +40,12 @@ public abstract class BaseLoadSceneForTest : IDisposable
     protected IEnumerator LoadScene(string sceneName, LoadMode loadingMode)
     {
         yield return LoadOnly(sceneName, loadingMode);
-        // Its container may have to fetch the application first.
+        // The scene's container may have to load the global one first.
         yield return TestUtils.WaitForEndFrames(3);
         context = SceneContext.Instance;
     }
 
-    /// <summary>For a scene that has no container.</summary>
+    /// <summary>Loads a scene that has no container.</summary>
     protected static IEnumerator LoadOnly(string sceneName, LoadMode loadingMode)
     {
         var load = GameEngine.Current.Scenes.Load(sceneName, loadingMode)!;
@@ -58,7 +58,7 @@ public abstract class BaseLoadSceneForTest : IDisposable
         Mocks.ClearMocks();
     }
 
-    /// <summary>Also those that outlive their scene.</summary>
+    /// <summary>Destroys all objects, including those that outlive their scene.</summary>
     protected static void DestroyEveryObject()
     {
         var scenes = GameEngine.Current.Scenes;

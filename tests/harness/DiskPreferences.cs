@@ -5,8 +5,8 @@ using Drelan.Kesh.Global.Preferences;
 namespace Drelan.Kesh.Tests;
 
 /// <summary>
-/// Preferences of a game that can be killed: <see cref="Disk"/> holds what would be on the disk at that moment. Give it to the next
-/// game, and the player is back.
+/// Preferences of a game that can be killed. <see cref="Disk"/> holds what would be on the disk at that moment: give it to the
+/// next game to continue.
 /// </summary>
 public sealed class DiskPreferences : Component, IPreferenceManager
 {
@@ -26,7 +26,7 @@ public sealed class DiskPreferences : Component, IPreferenceManager
 
     public Dictionary<string, string> Disk { get; set; } = [];
 
-    /// <summary>Frames that a write takes. A game that is killed meanwhile has written nothing of it.</summary>
+    /// <summary>Frames that a write takes. If the game is killed meanwhile, nothing of that write is on the disk.</summary>
     public int Slowness { get; set; }
 
     public void SaveValue<T>(string key, T value)

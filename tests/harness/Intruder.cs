@@ -2,10 +2,10 @@ using Drelan.Rooms;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>A player whose game has been tampered with: it speaks to the server directly.</summary>
+/// <summary>A player whose game has been tampered with. He sends messages directly to the server.</summary>
 internal static class Intruder
 {
-    /// <param name="secret">Who it is; somebody new each time unless given.</param>
+    /// <param name="secret">Identifies the player. Null makes a new player each time.</param>
     public static LocalLink Enter(TestRoom room, string name, byte[]? secret = null, bool joins = true)
     {
         var enemy = (LocalLink)room.Network.Connect(mayHost: false);

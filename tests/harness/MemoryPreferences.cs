@@ -2,7 +2,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>Keeps values for as long as the test lasts. Share <see cref="Values"/> between two games to play on.</summary>
+/// <summary>Preferences that last as long as the test. Two games that share <see cref="Values"/> act like two runs of one game.</summary>
 public sealed class MemoryPreferences : Component, IPreferenceManager, ICloudPreferenceManager
 {
     public Dictionary<string, object?> Values { get; set; } = [];

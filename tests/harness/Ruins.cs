@@ -6,12 +6,12 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>What a game that was tampered with could make of a value.</summary>
+/// <summary>Makes values that only a game that has been tampered with would send.</summary>
 internal static class Ruins
 {
     private const int Many = 3000;
 
-    /// <summary>Copies of the record, each with one field that no game would write.</summary>
+    /// <summary>Returns copies of a record, each with one field that no game would write.</summary>
     public static IEnumerable<object> Of(object record)
     {
         foreach (var field in Fields(record.GetType()))
@@ -23,7 +23,7 @@ internal static class Ruins
                     yield return With(record, field, value);
     }
 
-    /// <summary>Impossible, extreme and foreign values of a type.</summary>
+    /// <summary>Returns impossible, extreme and foreign values of a type.</summary>
     public static IEnumerable<object?> Values(Type type)
     {
         if (type == typeof(string))
@@ -59,7 +59,7 @@ internal static class Ruins
         return copy;
     }
 
-    /// <summary>One with far too much, one with nothing where something belongs.</summary>
+    /// <summary>Returns a collection with far too many elements, and one with an empty element where something belongs.</summary>
     private static IEnumerable<object> Collections(Type type)
     {
         var kinds = type.IsArray ? [type.GetElementType()!] : type.GetGenericArguments();

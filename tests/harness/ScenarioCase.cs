@@ -4,7 +4,7 @@ using Xunit.Sdk;
 
 namespace Drelan.Bindwell.Test.Hack;
 
-/// <summary>Hands the routine to <see cref="BaseLoadSceneForTest.Run"/>: called alone, it would do nothing.</summary>
+/// <summary>Passes the scenario to <see cref="BaseLoadSceneForTest.Run"/>, as a routine does nothing when it is only called.</summary>
 public sealed class ScenarioCase : XunitTestCase
 {
     [Obsolete("For the test runner, which makes an empty case and fills it.")]

@@ -3,7 +3,7 @@ using Xunit.Sdk;
 
 namespace Drelan.Bindwell.Test.Hack;
 
-/// <summary>A fact that goes on over many frames: a routine that its class runs until it ends.</summary>
+/// <summary>Marks a test that runs over many frames. It returns a routine, which the test class runs until it ends.</summary>
 [XunitTestCaseDiscoverer("Drelan.Bindwell.Test.Hack.ScenarioDiscoverer", "Drelan.Kesh.Tests")]
 public sealed class SelfCheckScenarioAttribute : FactAttribute;
 

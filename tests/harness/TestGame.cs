@@ -5,7 +5,7 @@ using NSubstitute;
 namespace Drelan.Kesh.Tests;
 
 /// <summary>
-/// One headless game stepped by hand. Disposing it fails the test when an error was logged that the test has not taken
+/// A headless game that the test steps by hand. Disposing it fails the test if an error was logged that the test has not taken
 /// out with <see cref="TakeErrors"/>.
 /// </summary>
 public sealed class TestGame : IDisposable
@@ -36,12 +36,12 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// A game in a scene with a context and one object that carries these components. Beans they need and that are not among
-    /// them are substitutes; <see cref="Bean{T}"/> hands them out like all others.
+    /// Starts a game in a scene with a context, and one object with the given components. Beans that they need but that are
+    /// missing are substitutes, which <see cref="Bean{T}"/> returns like all others.
     /// </summary>
-    /// <param name="build">Runs inside the game, before anything starts: the place for <c>Mocks.Add</c>.</param>
-    /// <param name="context">Further settings of the scene's context.</param>
-    /// <param name="options">How the game is run.</param>
+    /// <param name="build">Runs inside the game before anything starts. <c>Mocks.Add</c> belongs here.</param>
+    /// <param name="context">Further settings for the context of the scene.</param>
+    /// <param name="options">Options of the engine.</param>
     public static TestGame WithBeans(Action<ObjectBuilder> build, Action<SceneContext>? context = null, EngineOptions? options = null)
     {
         var game = new TestGame(options);
@@ -59,7 +59,7 @@ public sealed class TestGame : IDisposable
         return game;
     }
 
-    /// <summary>A game that knows the self-check scenes, and is in the one that is named.</summary>
+    /// <summary>Starts a game that knows the scenes for self-checks, and loads the given one.</summary>
     public static TestGame SelfCheck(string? scene = null)
     {
         var game = new TestGame();
@@ -85,17 +85,17 @@ public sealed class TestGame : IDisposable
         Step(seconds: 0);
     }
 
-    /// <summary>The bean of that type in the current scene, which may be a substitute.</summary>
+    /// <summary>Returns the bean of a type in the current scene. It may be a substitute.</summary>
     public T Bean<T>() where T : class => In(() => SceneContext.Instance.GetBean<T>());
 
-    /// <summary>Runs frames of equal length, one of a physics step unless said otherwise.</summary>
+    /// <summary>Runs frames of equal length. By default, a frame is as long as a physics step.</summary>
     public void Step(int frames = 1, double seconds = GameClock.PhysicsStep)
     {
         for (var i = 0; i < frames; i++)
             Engine.Step(seconds);
     }
 
-    /// <summary>Runs until the condition holds, and fails the test when it does not within that game time.</summary>
+    /// <summary>Runs frames until the condition is true. Fails the test if that takes longer than the given game time.</summary>
     public void Until(Func<bool> condition, double seconds = 30, string? what = null)
     {
         for (var left = seconds; left > 0; left -= GameClock.PhysicsStep)
@@ -107,7 +107,7 @@ public sealed class TestGame : IDisposable
         Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.{Environment.NewLine}{Describe(Log)}");
     }
 
-    /// <summary>Beans that wait for each other in a ring are never started, and nothing but a warning says so.</summary>
+    /// <summary>Beans that depend on each other in a ring are never started, and only a warning in the log reports it.</summary>
     public void AssertNoBeanWaits() =>
         Assert.DoesNotContain(Log, entry => entry.Text.EndsWith("Injects loop found.", StringComparison.Ordinal));
 
@@ -124,7 +124,7 @@ public sealed class TestGame : IDisposable
             code();
     }
 
-    /// <summary>The texts of all errors so far, which no longer fail the test.</summary>
+    /// <summary>Returns the texts of all errors so far. They no longer fail the test.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
         lock (entries)

@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>Runs a test once more in a process of its own.</summary>
+/// <summary>Runs a test again in a process of its own.</summary>
 internal static class TestProcess
 {
     private const string Mark = "KESH_TEST_PROCESS";
 
-    /// <summary>For a test that does something to its whole process.</summary>
-    /// <returns>Whether this is the run in that process. The other one has nothing left to do.</returns>
+    /// <summary>For tests that change something in their whole process. Runs the calling test again in a new process.</summary>
+    /// <returns>Whether this is the run in the new process. If not, the test has nothing left to do.</returns>
     public static bool IsOwn([CallerMemberName] string test = "")
     {
         if (Environment.GetEnvironmentVariable(Mark) is not null)
@@ -18,7 +18,10 @@ internal static class TestProcess
         return false;
     }
 
-    /// <summary>For what can only be said to a process when it starts. Fails when the test does there.</summary>
+    /// <summary>
+    /// For settings that a process only reads when it starts. Runs a test in a new process with an environment variable, and
+    /// fails if the test fails there.
+    /// </summary>
     public static void Run(string test, string variable, string value)
     {
         string[] words = ["test", typeof(TestProcess).Assembly.Location, "--filter", $"FullyQualifiedName~{test}", "--", "RunConfiguration.TreatNoTestsAsError=true"];

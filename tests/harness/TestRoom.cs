@@ -2,9 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>
-/// Several whole games on one server in memory, stepped in turn on the test's thread. The first one hosts.
-/// </summary>
+/// <summary>Several whole games on one server in memory, which are stepped in turn on the test's thread. The first one hosts.</summary>
 public sealed class TestRoom : IDisposable
 {
     private const string Name = "test room";
@@ -23,14 +21,14 @@ public sealed class TestRoom : IDisposable
 
     public LocalNetwork Network { get; }
 
-    /// <summary>How slow and leaky the lines are; perfect unless changed.</summary>
+    /// <summary>How slow and lossy the connections are. Perfect by default.</summary>
     public Weather Weather { get; }
 
     public int Count => games.Count;
 
     public TestGame this[int index] => games[index];
 
-    /// <summary>That many games, all in one room.</summary>
+    /// <summary>Starts several games, all in one room.</summary>
     /// <param name="prepare">Runs inside each game before its first frame.</param>
     public static TestRoom Start(int players, Action<GameEngine>? prepare = null, RoomsLimits? limits = null)
     {
@@ -40,7 +38,7 @@ public sealed class TestRoom : IDisposable
         return room;
     }
 
-    /// <summary>That many games on one server, none of them in a room yet.</summary>
+    /// <summary>Starts several games on one server, none of them in a room yet.</summary>
     public static TestRoom Apart(int players, Action<GameEngine>? prepare = null, RoomsLimits? limits = null)
     {
         var room = new TestRoom(prepare, limits);
@@ -49,8 +47,8 @@ public sealed class TestRoom : IDisposable
         return room;
     }
 
-    /// <param name="bare">Without the scenes and services that the others have.</param>
-    /// <param name="saves">Folder of a player who has been here before.</param>
+    /// <param name="bare">Whether the game lacks the scenes and services that the others have.</param>
+    /// <param name="saves">Save folder of a player who has played before, or null for a new one.</param>
     public TestGame Add(bool bare = false, string? saves = null)
     {
         var game = new TestGame(new() { RoomsNetwork = Weather, SaveFolder = saves }, bare ? null : prepare);
@@ -58,7 +56,7 @@ public sealed class TestRoom : IDisposable
         return game;
     }
 
-    /// <summary>One more player, in the room.</summary>
+    /// <summary>Adds one more player, who enters the room.</summary>
     public TestGame Join(string? saves = null)
     {
         var game = Add(saves: saves);
@@ -77,7 +75,7 @@ public sealed class TestRoom : IDisposable
         }
     }
 
-    /// <summary>Steps all games until the condition holds, and fails the test when it does not within that time.</summary>
+    /// <summary>Steps all games until the condition is true. Fails the test if that takes longer than the given time.</summary>
     public void Until(Func<bool> condition, double seconds = 30, string? what = null)
     {
         for (var end = time + seconds; time < end; Step())
@@ -86,10 +84,10 @@ public sealed class TestRoom : IDisposable
         Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.");
     }
 
-    /// <summary>Long enough for everything that is on its way to arrive and be answered.</summary>
+    /// <summary>Runs long enough for all messages on their way to arrive and be answered.</summary>
     public void Settle() => Step(10);
 
-    /// <summary>The game is gone without a word, as after a crash.</summary>
+    /// <summary>Ends a game without a message to the others, as a crash does.</summary>
     public void Lose(TestGame game)
     {
         (lines.GetValueOrDefault(game) ?? Network.Links[games.IndexOf(game)]).Break();
@@ -103,7 +101,7 @@ public sealed class TestRoom : IDisposable
             game.Dispose();
     }
 
-    /// <summary>Brings a game into the room; the first one makes it.</summary>
+    /// <summary>Brings a game into the room. The first game creates it.</summary>
     public void Enter(TestGame game)
     {
         game.In(() => game.Engine.Rooms.Connect());

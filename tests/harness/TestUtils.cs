@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Common.TestHelpers;
 
 public static class TestUtils
 {
-    /// <summary>A substitute that the container hands out where nobody provides the bean.</summary>
+    /// <summary>Makes a substitute, which the container returns if no bean of that type exists.</summary>
     public static T Mock<T>() where T : class, IBean
     {
         var substitute = Substitute.For<T>();

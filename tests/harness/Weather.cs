@@ -2,7 +2,7 @@ using Drelan.Rooms;
 
 namespace Drelan.Kesh.Tests;
 
-/// <summary>Lines to a server that are as slow and leaky as it takes: what the real ones are like.</summary>
+/// <summary>Makes connections to a server as slow and lossy as the test wants, like those of real players.</summary>
 public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNetwork
 {
     private readonly Random luck = new(1);
@@ -10,7 +10,7 @@ public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNet
     /// <summary>Seconds from one game to another, half of them on each side of the server.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Share of the messages that may get lost and do.</summary>
+    /// <summary>Share of the unreliable messages that get lost.</summary>
     public double Loss { get; set; }
 
     public ILink Connect(bool mayHost) => new Line(this, network.Connect(mayHost));

@@ -13,13 +13,13 @@ using static Drelan.Kesh.Tests.Items.ItemsWorld;
 namespace Drelan.Kesh.Tests.Items;
 
 /// <summary>
-/// A guest hands something over, and a game is killed after each single step of it: while his save is being written, while the host
-/// is being asked, while the host writes, while the answer is on its way, while it is written down. Disks and lines are so slow that
-/// each of these lies in frames of its own.
+/// A guest hands something over, and a game is killed at every single step of that: while his save is written, while the host is
+/// asked, while the host writes, while the answer is on its way, and while the guest writes it down. Disks and connections are so
+/// slow that each of these takes frames of its own.
 /// </summary>
 public sealed class AnyMomentTests : IDisposable
 {
-    /// <summary>Frames from the request until its answer is on the asker's disk, and some more.</summary>
+    /// <summary>Frames from the request until its answer is on the guest's disk, and some more.</summary>
     private const int Longest = 24;
 
     private readonly string folder = Directory.CreateTempSubdirectory("kesh-moments-").FullName;
@@ -27,7 +27,7 @@ public sealed class AnyMomentTests : IDisposable
 
     public static TheoryData<string> Ways => [.. ways.Keys];
 
-    /// <summary>What can be done there and back again, so that each moment finds the same world.</summary>
+    /// <summary>Actions that can be done and undone, so that the world is the same at the beginning of each round.</summary>
     private static readonly Dictionary<string, Action<TestGame>[]> ways = new()
     {
         ["the ground"] =
@@ -85,7 +85,7 @@ public sealed class AnyMomentTests : IDisposable
                     guest.Game!.In(() => act(guest.Game!));
                     room.Step(moment);
                     killed.Go(killed: true);
-                    // A friend without a host goes back to his menu.
+                    // A guest who has lost his host goes back to the menu.
                     if (host.Game is null)
                     {
                         if (guest.Game is not null)
@@ -134,7 +134,7 @@ public sealed class AnyMomentTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A level of the chest costs one.</summary>
+    /// <summary>Counts gems, and the levels of the chest, which cost a gem each.</summary>
     private static int Worth(TestGame game) => game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems) + Chest(game).level;
 
     private static void Move(TestGame game, BoxMoveKind kind) =>

@@ -4,12 +4,12 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Tests.Items;
 
 /// <summary>
-/// Players do anything they can with what they have, while their games are killed, left and started again, the host's too, in the
-/// worst moments. When all are back, everything is there, and once.
+/// Players do anything they can with their things, while their games, and that of the host, are killed, left and started again at
+/// the worst moments. When all of them are back, nothing is missing or doubled.
 /// </summary>
 public sealed class ComeAndGoTests : IDisposable
 {
-    /// <summary>Number of moves; set KESH_MOVES for a long run.</summary>
+    /// <summary>Number of actions. Set KESH_MOVES for a longer run.</summary>
     private static readonly int moves = int.TryParse(Environment.GetEnvironmentVariable("KESH_MOVES"), out var number) ? number : 1500;
 
     private readonly string folder = Directory.CreateTempSubdirectory("kesh-visitors-").FullName;
@@ -43,7 +43,7 @@ public sealed class ComeAndGoTests : IDisposable
             foreach (var player in players)
                 if (player.Game is null)
                     player.Come();
-            // One answer may lead to the next question.
+            // One answer may lead to the next question, so this takes a while.
             room.Weather.Delay = 0;
             room.Step(100);
             var games = players.Select(player => player.Game!).ToArray();
@@ -57,7 +57,7 @@ public sealed class ComeAndGoTests : IDisposable
         var player = players[random.Next(players.Length)];
         if (player.Game is null)
         {
-            // Nobody gets in where there is no host.
+            // Guests can't enter a world without a host.
             if (players[0].Game is not null)
                 player.Come();
             return;
@@ -65,7 +65,7 @@ public sealed class ComeAndGoTests : IDisposable
         player.Go(killed: random.Next(3) > 0);
         if (player != players[0])
             return;
-        // Friends notice later that the host is gone, and go back to their menus.
+        // Guests notice a little later that the host is gone, and then go back to their menus.
         for (var i = random.Next(10); i > 0; i--)
         {
             if (players[random.Next(1, players.Length)] is { Game: { } game })

@@ -103,7 +103,7 @@ public sealed class CraftTests
         Assert.Empty(Assert.Single(game.In(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances)).interactingPlayers);
     }
 
-    /// <summary>The room has told him how long it takes, and that was when the cooking began.</summary>
+    /// <summary>The room tells the friend when the cooking began, and how long it takes.</summary>
     [Fact]
     public void A_friend_who_comes_and_looks_into_the_pot_does_not_start_it_again()
     {

@@ -6,7 +6,7 @@ using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
 
-/// <summary>A guest whose game has been tampered with asks the host for what no game would.</summary>
+/// <summary>A guest whose game has been tampered with asks the host for things that no game would ask for.</summary>
 public sealed class ImpossibleThingTests
 {
     [Fact]

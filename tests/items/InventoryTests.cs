@@ -42,8 +42,8 @@ public sealed class InventoryTests
         string.Join(", ", stacks.OrderBy(pair => pair.Key).Select(pair => $"{pair.Key}:{pair.Value.itemId} {pair.Value.stackSize}"));
 
     /// <summary>
-    /// Each step: put something on, take it out of the bag for that, take it off, or go to the next tab. Then what is worn, the
-    /// tabs, and what is carried.
+    /// The steps: "+" puts something on, "*" puts it on from the bag, "-" takes it off, and ">" goes to the next tab. Then follow
+    /// what is worn, the tabs, and what is carried.
     /// </summary>
     [Theory]
     [InlineData("+Sword +Shield +Maul", "5:Maul 6:Maul", "Maul . .", "Shield Sword")]

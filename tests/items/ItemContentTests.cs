@@ -56,7 +56,7 @@ public sealed class ItemContentTests
         });
     }
 
-    /// <summary>Skipping steps would be no fun, and buying back what was made no trade.</summary>
+    /// <summary>Otherwise players would skip steps, or buy back what they have made.</summary>
     [Fact]
     public void What_is_made_is_worth_more_than_its_parts() => Assert.All(recipes, recipe =>
     {
@@ -64,7 +64,7 @@ public sealed class ItemContentTests
         Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} takes {parts}");
     });
 
-    /// <summary>Without tools, without a teacher: an axe, a knife, something warm to eat.</summary>
+    /// <summary>A new player has no tools and no teacher, but can make an axe, a knife and a warm meal.</summary>
     [Fact]
     public void A_new_player_gets_on_alone()
     {
@@ -74,7 +74,7 @@ public sealed class ItemContentTests
         Assert.Subset(had, new HashSet<string>([WeaponType.StoneAxe, WeaponType.StoneKnife, ConsumableType.FriedChampignons]));
     }
 
-    /// <summary>Whoever has learned everything and is afraid of nothing can make it all.</summary>
+    /// <summary>A player who has learned everything can make everything.</summary>
     [Fact]
     public void Everything_can_be_had()
     {
@@ -82,7 +82,7 @@ public sealed class ItemContentTests
         Assert.All(recipes, recipe => Assert.Contains(recipe.CraftResult.Item.GetName(), had));
     }
 
-    /// <summary>All that comes of this loot with these recipes.</summary>
+    /// <summary>Returns all items that can be made from this loot with these recipes.</summary>
     private static HashSet<string> Reach(IEnumerable<LootInfo> loot, IEnumerable<CraftScheme> known)
     {
         var had = loot.SelectMany(table => table.Units).Select(unit => unit.DropItem).ToHashSet();

@@ -13,17 +13,17 @@ using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
 
-/// <summary>Whatever players can do with what they have, and what all of it amounts to.</summary>
+/// <summary>Random actions of players with their things, and the sum of all things.</summary>
 internal static class ItemMoves
 {
-    /// <summary>What things are worth in what they are made of: two apples make a dish, which may burn.</summary>
+    /// <summary>What things are worth in the items that they are made of: a dish is made of two apples, and may burn.</summary>
     private static readonly Dictionary<string, (string Item, int Count)[]> made = new()
     {
         [Dish] = [(Apple, 2)],
         [Charcoal] = [(Apple, 2)],
     };
 
-    /// <summary>Gives everybody something, and all of them a fire and a chest.</summary>
+    /// <summary>Gives things to every player, and places a fire and a chest for all of them.</summary>
     public static void Begin(TestGame[] games, Action<int> step)
     {
         games[0].In(() =>
@@ -49,7 +49,7 @@ internal static class ItemMoves
         var ground = game.Bean<IWorldInventoryManager>();
         var benches = game.Bean<IWorkbenchCraftManager>();
         var buildings = game.Bean<IBuildingManager>();
-        // Somebody may have taken all of them down.
+        // Players may have taken down all fires.
         var fire = benches.GetWorkbenchInstances().Skip(random.Next(2)).FirstOrDefault() ?? new();
         var boxes = (BoxManager)game.Bean<IBoxManager>();
         var chest = boxes.All.First(box => box.type == BoxType.Chest);
@@ -77,7 +77,7 @@ internal static class ItemMoves
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:
-                // Twice, as by a nervous finger.
+                // Opens each tomb twice, like an impatient player.
                 foreach (var tomb in boxes.GetMyTombsWithPrices().Keys.Where(inventory.CanTakeTomb).SelectMany(tomb => new[] { tomb, tomb }).ToArray())
                     boxes.Open(tomb);
                 break;
@@ -101,7 +101,7 @@ internal static class ItemMoves
                 buildings.RemoveBuilding(fire.gameObject, removedByMe: true, saveToRemote: true, moved: false);
                 break;
         }
-        // A bonus comes and goes.
+        // A bonus for larger stacks comes and goes.
         if (random.Next(40) == 0)
             game.Bean<IPlayerStatsManager>().GetStatValue("InventoryStackMultiplier").Returns(random.Next(2) == 0 ? 1 : 1.5f);
     }

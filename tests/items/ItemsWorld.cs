@@ -20,7 +20,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Items;
 
-/// <summary>Players with an inventory each, who stand on one place and share what lies there.</summary>
+/// <summary>A world for tests with items: players with an inventory each, who stand at one place and share what lies there.</summary>
 internal static class ItemsWorld
 {
     public const string Wood = "Wood";
@@ -74,8 +74,8 @@ internal static class ItemsWorld
         new(BuildingType.Chest) { NeededComponents = [new(Item(Wood), 4)] },
     ];
 
-    /// <summary>Opens the world in a game, which is alone or in a room.</summary>
-    /// <param name="disk">What the player's last game has left on his disk, if it is not his first.</param>
+    /// <summary>Opens this world in a game that is alone or in a room.</summary>
+    /// <param name="disk">What the player's last game has left on his disk, or null if this is his first game.</param>
     public static TestGame OpenItems(
         this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null, Dictionary<string, string>? disk = null)
     {

@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Tests.Items;
 
 /// <summary>
-/// Three players do anything they can with what they have, often several of them to the same thing at the same moment. However
-/// it goes, all that was there at first is there at last.
+/// Three players do anything they can with their things, often several of them with the same thing at the same moment. Whatever
+/// happens, all things are still there at the end.
 /// </summary>
 public sealed class NothingIsLostTests
 {
@@ -21,7 +21,7 @@ public sealed class NothingIsLostTests
         Play(games, frames => room.Step(frames), rounds: 40, seed);
     }
 
-    /// <summary>Every answer comes inside the question then.</summary>
+    /// <summary>For a single player, every answer comes while the question is still being asked.</summary>
     [Fact]
     public void Whatever_one_does_alone()
     {

@@ -10,7 +10,7 @@ using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
 
-/// <summary>The real screens, with a mouse.</summary>
+/// <summary>Tests the real screens for items with a mouse.</summary>
 public sealed class ScreenTests : IDisposable
 {
     private readonly TestGame game;
@@ -91,7 +91,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(20, inventory.GetItemStackCount(0));
         Assert.Equal(7, game.In(ground.GetNearLoots).Single(stack => stack.itemName == Wood).count);
 
-        // Somebody was quicker, and the screen has yet to hear of it.
+        // Another player was faster, but the screen does not know it yet.
         game.In(() =>
         {
             var gone = view.Ground.Cells[0];
@@ -122,7 +122,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
     }
 
-    /// <summary>There is no cook, so a fire takes one dish at a time, and fewer of those that she has begun.</summary>
+    /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
     [Fact]
     public void How_many_are_asked_for_goes_to_the_batch_that_was_meant()
     {

@@ -2,8 +2,8 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Tests.Items;
 
-/// <summary>A player and what is on his disk.</summary>
-/// <param name="folder">Tells who he is when he comes back.</param>
+/// <summary>A player, and what is on his disk.</summary>
+/// <param name="folder">The save folder, which identifies the player when he comes back.</param>
 /// <param name="slowness">See <see cref="DiskPreferences.Slowness"/>.</param>
 internal sealed class Visitor(TestRoom room, string folder, int slowness)
 {

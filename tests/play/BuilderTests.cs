@@ -15,7 +15,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>A village begins.</summary>
+/// <summary>The player founds a village and builds in it.</summary>
 public sealed class BuilderTests
 {
     [Fact]
@@ -55,7 +55,7 @@ public sealed class BuilderTests
         Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
 
-        // A post that moves is not in its own way.
+        // A post that is moved must not block its own way.
         var post = game.In(() => again.GetBoundaryPosts()[0].Transform.Position);
         player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
         player.LookAt(post + Vector3.UnitY);
@@ -87,14 +87,14 @@ public sealed class BuilderTests
         Assert.Equal(parts.Count, pieces.Length);
         Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"{piece.BuildingName} at {piece.Transform.Position - origin}"));
 
-        // Out over the street, from the floor of the upper storey.
+        // Floors lead out over the street, from the floor of the upper storey.
         var edge = parts.Where(part => part.Piece.Plan.IsRealFloor && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
         var bridge = game.In(() => Enumerable.Range(1, 6).Select(i => Put(BuildingType.WoodenFloor, edge - new Vector3(0, 0, i * 2.4f), 0)!).ToArray());
         var firmness = game.In(() => bridge.Select(floor => buildings.GetAnchoredBuildingByGuid(floor)!.Stability).ToArray());
         Assert.Equal(firmness.OrderDescending(), firmness);
         Assert.Equal((true, 0), (firmness[0] > 0, firmness[^1]));
 
-        // The first floor of the bridge goes, and takes along what only it held.
+        // If the first floor of the bridge goes, all floors that only it held go too.
         game.In(() =>
         {
             buildings.RemoveBuilding(buildings.GetBuildingById(bridge[0])!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
@@ -128,7 +128,7 @@ public sealed class BuilderTests
         game.Step(5);
         Assert.Equal((1, 24, 260, 0, 20), game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
             player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
-        // Nothing is left to pay with.
+        // The player has nothing left to pay with.
         game.In(post.Upgrade);
         Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
 
@@ -164,7 +164,7 @@ public sealed class BuilderTests
         void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
     }
 
-    /// <summary>How many floors lie in a level row that leads into the hill.</summary>
+    /// <summary>The argument is the number of floors in a level row that leads into the hill.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(6)]
@@ -195,7 +195,7 @@ public sealed class BuilderTests
         game.Step(5);
         AssertDry();
 
-        // An upper floor stands on its walls, and not on the hill that was there.
+        // An upper floor is held by its walls, and not by the hill that was there before.
         var buildings = game.Bean<IBuildingManager>();
         game.In(() => buildings.SetFreeBuild(true));
         var last = game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).MaxBy(floor => floor.state.position.X)!.state);
@@ -204,7 +204,7 @@ public sealed class BuilderTests
         Remove(wall);
         Assert.Null(game.In(() => buildings.GetBuildingById(upper)));
 
-        // The hill comes back when the lower one goes, and buries nothing.
+        // When the lower floor goes, the hill comes back, but buries nothing.
         var table = Put(BuildingType.WoodenTable, new(0.7f, 0, 0));
         Remove(last.guid);
         var place = game.In(() => buildings.GetBuildingStateByGuid(table).position);
@@ -255,7 +255,7 @@ public sealed class BuilderTests
                 grounded: true, moved: false, null)!;
         });
         player.Until(() => !IsOffered(), "The flower is below the floor");
-        // Even when it is picked elsewhere, and comes back.
+        // The flower stays covered even if it is picked elsewhere and grows again.
         game.In(() => land.SetTree(flower with { Enabled = false }, null));
         game.Step(5);
         game.In(() => land.ResetTree(flower.GetTreeSaveData().Hash));
@@ -363,7 +363,7 @@ public sealed class BuilderTests
             Assert.Equal(9, Piece(game, wall)!.Stability);
         Assert.NotEqual(Owner(host, floor), Owner(host, wall));
 
-        // A third one comes, sees it all, and the guest takes his floor away.
+        // A third player joins and sees everything. Then the guest takes his floor away.
         var late = friends.Join();
         Assert.NotNull(Piece(late, wall));
         guest.In(() =>

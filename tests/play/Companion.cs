@@ -6,14 +6,14 @@ using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>One of several players of the real game. The others play on meanwhile.</summary>
+/// <summary>One of several players of the real game. While he acts, the games of the others go on.</summary>
 internal sealed class Companion : ScreenPlayer
 {
     private readonly TestRoom room;
 
-    /// <summary>Comes to the menu as somebody who has played before.</summary>
-    /// <param name="id">Who he was then.</param>
-    /// <param name="saves">The folder of his saves; none keeps them for this game only.</param>
+    /// <summary>Comes to the menu as a player who has played before.</summary>
+    /// <param name="id">Id of the player in earlier games, or null for a new one.</param>
+    /// <param name="saves">Folder of the player's saves. Null keeps them for this game only.</param>
     public Companion(TestRoom room, Guid? id = null, string? saves = null) : base(room.Add(saves: saves))
     {
         this.room = room;
@@ -28,7 +28,7 @@ internal sealed class Companion : ScreenPlayer
 
     public static TestRoom NewRoom() => TestRoom.Apart(0, GameContent.AddTo);
 
-    /// <summary>Opens the own world to others, and gives the code that the game's menu shows.</summary>
+    /// <summary>Opens the player's own world to others, and returns the code that the game's menu shows.</summary>
     public string Host()
     {
         Click("PLAY TOGETHER", "HOST GAME");
@@ -54,7 +54,7 @@ internal sealed class Companion : ScreenPlayer
 
     public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player on the ground", 90);
 
-    /// <summary>Everything that can be read on the screen, each text on a line.</summary>
+    /// <summary>Returns everything that can be read on the screen, with each text on a line of its own.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));
 
     public override void Step(int frames) => room.Step(frames);

@@ -12,7 +12,10 @@ using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>What somebody does who has settled down. Ways and gathering are spared him; all else he does with screen and keys.</summary>
+/// <summary>
+/// The actions of a player who lives in a village. He is spared the walking and gathering; everything else he does with screen
+/// and keys.
+/// </summary>
 internal sealed class Dweller(ScreenPlayer player)
 {
     private static readonly Dictionary<BuildingsTab, string> tabs = new()
@@ -37,11 +40,11 @@ internal sealed class Dweller(ScreenPlayer player)
                 player.Bag.RemoveInventoryItem(slot, item.stackSize);
     });
 
-    /// <summary>Chooses the plan and tries one place after the other, as one does in a forest.</summary>
-    /// <param name="from">Where he stands.</param>
+    /// <summary>Chooses a building plan, and tries one place after the other, as players do in a forest.</summary>
+    /// <param name="from">Where the player stands.</param>
     public Transform Build(string building, Vector3 from, params IEnumerable<Vector3> places) => Build(building, places.Select(place => (from, place)));
 
-    /// <summary>Chooses the plan and tries one place after the other, as one does in a forest.</summary>
+    /// <summary>Chooses a building plan, and tries one place after the other, as players do in a forest.</summary>
     public Transform Build(string building, IEnumerable<(Vector3 From, Vector3 At)> places)
     {
         Have(BuildingCosts.All.Single(cost => cost.Building == building).Parts);
@@ -77,7 +80,7 @@ internal sealed class Dweller(ScreenPlayer player)
         int Paid() => BuildingCosts.All.Single(cost => cost.Building == building).Parts.Sum(part => player.Count(part.Item));
     }
 
-    /// <summary>Puts something where there is room for it in the village: on a floor, on a wall, or on the ground.</summary>
+    /// <summary>Places a thing where the village has room for it: on a floor, on a wall, or on the ground.</summary>
     public Transform Furnish(string building, Vector3 middle)
     {
         var kind = BuildingPieces.All.Single(piece => piece.Tag == building).Kind;
@@ -99,7 +102,7 @@ internal sealed class Dweller(ScreenPlayer player)
         static Vector3 Beside(Transform piece, float x, float y, float z) => piece.Position + Vector3.Transform(new(x, y, z), piece.Rotation);
     }
 
-    /// <summary>Places on the ground, seen from farther out.</summary>
+    /// <summary>Returns places on the ground around a middle, each with a place further out to look from.</summary>
     public static IEnumerable<(Vector3 From, Vector3 At)> Around(Vector3 middle, int near, int far) =>
         from away in Enumerable.Range(near, far - near) from turn in Enumerable.Range(0, 12)
         let way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(turn * 30))
@@ -108,7 +111,7 @@ internal sealed class Dweller(ScreenPlayer player)
     private Transform[] Standing() => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
         .Select(piece => piece.Transform).ToArray());
 
-    /// <summary>Why the piece that he holds can't be put up.</summary>
+    /// <summary>Returns the reasons on the screen why the chosen piece can't be placed.</summary>
     private IEnumerable<string> Refusals()
     {
         var known = Game.In(() => new[]
@@ -120,7 +123,7 @@ internal sealed class Dweller(ScreenPlayer player)
         return player.Words().Intersect(known);
     }
 
-    /// <summary>Makes something with his hands, or at a workbench or fire.</summary>
+    /// <summary>Makes something by hand, or at a workbench or a fire.</summary>
     public void Make(string recipe, Vector3 bench = default)
     {
         var (scheme, title) = Game.In(() =>
@@ -144,7 +147,7 @@ internal sealed class Dweller(ScreenPlayer player)
         player.Tap(Key.Escape);
     }
 
-    /// <summary>Takes the reward out of the journal.</summary>
+    /// <summary>Takes the reward of a quest in the journal.</summary>
     public void Claim(int number)
     {
         var quest = $"Quest/Help/HelpQuest{number}";
@@ -164,7 +167,7 @@ internal sealed class Dweller(ScreenPlayer player)
         player.Step(10);
     }
 
-    /// <summary>Comes near from one side or another, until this is offered, and takes it up.</summary>
+    /// <summary>Approaches a thing from different sides until an option is offered, and takes it.</summary>
     public void GoTo(Vector3 thing, string offer)
     {
         for (var turn = 0; turn < 360; turn += 45)
@@ -176,18 +179,21 @@ internal sealed class Dweller(ScreenPlayer player)
         Take(offer);
     }
 
-    /// <summary>Turns there as well as he can: from some places one can't look down far enough, and a scene holds the camera.</summary>
+    /// <summary>
+    /// Turns towards a place as well as possible. From some places the player can't look down far enough, and a cut scene holds
+    /// the camera.
+    /// </summary>
     public void Face(Vector3 place)
     {
         for (var frames = 0; frames < 60 && !Game.In(() => player.TurnTo(place)); frames++)
             player.Step(1);
     }
 
-    /// <summary>Takes up what is offered.</summary>
+    /// <summary>Takes an option that is offered.</summary>
     public void Take(string offer)
     {
         player.Until(() => player.Words().Contains(offer), $"'{offer}' among {string.Join(", ", player.Words())}", 8);
-        // Where much is offered, a line may slip away from under the cursor.
+        // If many options are offered, a line may move away from under the cursor.
         for (var tries = 0; tries < 4 && player.Words().Contains(offer); tries++)
         {
             player.HoldAlt(true);
@@ -197,7 +203,7 @@ internal sealed class Dweller(ScreenPlayer player)
         }
     }
 
-    /// <summary>Speaks with somebody, and always gives the first answer.</summary>
+    /// <summary>Speaks with a character, and always gives the first answer.</summary>
     public void Talk(Vector3 who, string offer)
     {
         var talk = Game.Bean<IDialogsView>();

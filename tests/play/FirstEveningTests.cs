@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>From what lies about to an axe, to a knife, and to something warm to eat.</summary>
+/// <summary>From what lies on the ground to an axe, a knife, and a warm meal.</summary>
 public sealed class FirstEveningTests
 {
     [Fact]

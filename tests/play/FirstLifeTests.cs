@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>A whole first life in the forest, lived with nothing but the screen, the keys and the mouse.</summary>
+/// <summary>A whole first life in the forest, played with only the screen, the keys and the mouse.</summary>
 public sealed class FirstLifeTests : IDisposable
 {
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
@@ -35,7 +35,7 @@ public sealed class FirstLifeTests : IDisposable
         player.Craft("Stone axe");
         Assert.Equal(1, player.Count(WeaponType.StoneAxe));
 
-        // What is in the bag is used with two clicks.
+        // Two clicks use what is in the bag.
         player.Tap(Key.I);
         player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Apple, 1, default));
         Use("Stone axe");

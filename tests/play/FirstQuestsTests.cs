@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Tests.Play;
 
 public sealed class FirstQuestsTests
 {
-    /// <summary>From the first fire to a dinner without regrets, with nothing but what lies about.</summary>
+    /// <summary>From the first fire to the first proper dinner, with only what lies on the ground.</summary>
     [Fact]
     public void A_newcomer_does_the_first_four_quests()
     {
@@ -62,7 +62,7 @@ public sealed class FirstQuestsTests
 
     private static string? Followed(Settler player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 
-    /// <summary>Where there is room for it: no two forests are alike.</summary>
+    /// <summary>Builds something where there is room for it, as no two forests are alike.</summary>
     private static void Build(Settler player, string kind, string plan)
     {
         var (here, sticks) = (player.Position, player.Count(ResourceType.Stick));
@@ -76,8 +76,8 @@ public sealed class FirstQuestsTests
         player.Tap(Key.Escape);
     }
 
-    /// <summary>The card leads into the journal, the journal to the reward.</summary>
-    /// <returns>What can be read then.</returns>
+    /// <summary>Follows the quest's card to the journal, and takes the reward there.</summary>
+    /// <returns>What can be read on the screen then.</returns>
     private static string[] Claim(Settler player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);

@@ -33,7 +33,7 @@ public sealed class FriendTests
         Assert.Equal(LooksOf(own), LooksOf(seen));
         Assert.Contains("FoxskinVest", LooksOf(seen));
 
-        // A shield is a matter of luck, now and then.
+        // Whether a shield blocks is a matter of chance.
         friends.Room.Until(
             () =>
             {
@@ -75,7 +75,7 @@ public sealed class FriendTests
         var (host, guest) = (friends[0], friends[1]);
         friends.Room.Until(() => Friends.Seen(host, guest) is not null && Friends.Seen(guest, host) is not null);
         var fell = Shown(guest, Friends.AvatarOf(guest)!);
-        // A walk in his sleep is told to late friends too, and is over by then.
+        // Players who join later are also told of a walk through the spirit world, even if it is over by then.
         guest.In(() =>
         {
             Friends.AvatarOf(guest)!.GoToNav();
@@ -109,7 +109,7 @@ public sealed class FriendTests
             Assert.True(Vector3.Distance(Shown(game, avatar), Shown(guest, Friends.AvatarOf(guest)!)) < 0.05f);
         }
 
-        // He comes back before anybody has noticed that he is gone.
+        // The player comes back before the others have noticed that he is gone.
         var back = friends.Join(returning: Friends.AvatarOf(guest)!.PlayerId);
         friends.Room.Lose(guest);
         friends.Room.Settle();
@@ -146,7 +146,7 @@ public sealed class FriendTests
         Assert.Same(real, Friends.Seen(host, guest));
         Assert.True(real.IsAlive() && IsVisible(real));
 
-        // Who is given the body of another does not become him.
+        // A player who gets the body of another one does not become him.
         guest.In(() => Friends.AvatarOf(guest)!.NetworkObject.TransferOwnership(guest.Engine.Rooms.Master!));
         friends.Room.Settle();
         Assert.False(real.IsMine);

@@ -19,8 +19,8 @@ internal sealed class Friends : IDisposable
 
     public TestGame this[int index] => Room[index];
 
-    /// <summary>One more player, from the menu to his first step in the world.</summary>
-    /// <param name="returning">The id of somebody who was here before.</param>
+    /// <summary>Adds one more player, and plays from the menu to his first step in the world.</summary>
+    /// <param name="returning">Id of a player who was here before, or null for a new one.</param>
     public TestGame Join(Guid? returning = null)
     {
         var friend = new Companion(Room, returning);
@@ -36,7 +36,7 @@ internal sealed class Friends : IDisposable
 
     public static NetworkPlayer? AvatarOf(TestGame game) => game.In(() => game.Bean<IPlayerManager>().GetLocalPlayer());
 
-    /// <summary>One player's avatar as another one has it.</summary>
+    /// <summary>Returns one player's avatar as it exists in the game of another player.</summary>
     public static NetworkPlayer? Seen(TestGame by, TestGame player) =>
         by.In(() => by.Bean<IPlayersIdManager>().GetPlayerInstance(player.Bean<IPlayersIdManager>().GetLocalPlayerId()));
 

@@ -16,7 +16,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>The first things that a player does in the world.</summary>
+/// <summary>The first things that a player does in the world: he gathers, fells trees and breaks stones.</summary>
 public sealed class HarvestTests
 {
     [Fact]

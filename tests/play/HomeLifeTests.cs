@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>What a home is good for, lived with nothing but the screen, the keys and the mouse.</summary>
+/// <summary>What a home is good for, played with only the screen, the keys and the mouse.</summary>
 public sealed class HomeLifeTests : IDisposable
 {
     private const string AboutTombs = "Whoever falls leaves a tomb with everything he carried. Go back for it.";
@@ -52,7 +52,7 @@ public sealed class HomeLifeTests : IDisposable
         Choose("Sleep (comfort 1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
-        // It is still night when he wakes, and nothing tells him otherwise.
+        // It is still night when the player wakes up, and the sleeping screen must not show a sun.
         var sky = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);
         player.Game.Until(() => sleep.GetSleepProgress() > 0.9f, 15, "The end of the sleep");
         Assert.Equal((0, 1), (sky.Sun.Color.A, sky.Moon.Color.A));
@@ -61,7 +61,7 @@ public sealed class HomeLifeTests : IDisposable
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
 
-        // Whoever falls far from home wakes there.
+        // A player who falls far from home wakes up there.
         player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(bed - new Vector3(0, 0, 25)));
         player.Game.Step(25);
         Die();
@@ -89,7 +89,7 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
     }
 
-    /// <summary>Which key it has depends on what else is at hand.</summary>
+    /// <summary>Clicks an option by its words, as its key depends on what else is near.</summary>
     private void Choose(string words)
     {
         player.HoldAlt(true);
@@ -99,7 +99,7 @@ public sealed class HomeLifeTests : IDisposable
 
     private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);
 
-    /// <summary>A hut with all that belongs into it, a few steps away.</summary>
+    /// <summary>Builds a hut with its furniture, a few steps away.</summary>
     private (Vector3 Bed, Vector3 Chest) BuildHome()
     {
         var buildings = player.Game.Bean<IBuildingManager>();

@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Two friends put up one house from both sides.</summary>
+/// <summary>Two friends build one house from both sides.</summary>
 public sealed class HouseOfTwoTests : IDisposable
 {
     private readonly TestRoom room = Companion.NewRoom();

@@ -34,12 +34,12 @@ public sealed class LessonTests
 
         pupil.Reads("open crafting");
         pupil.Tap(Key.Escape);
-        // Alone, one opens the world first.
+        // A player who is alone must first open his world to others.
         Assert.True(pupil.Words().Contains("Let friends in") && !pupil.Words().Contains("Invite friends"));
         pupil.Click("BACK TO GAME");
         pupil.Tap(Key.C);
         pupil.Reads("Choose the wooden spear");
-        // Whoever has made a knife of it gets what he lacks.
+        // If the player has used the material for a knife, he gets what he lacks for the spear.
         pupil.Game.In(() => pupil.Bag.RemoveInventoryItem(ResourceType.Rope, 1));
         pupil.ClickTarget();
         pupil.Reads("Press this button");
@@ -134,7 +134,7 @@ public sealed class LessonTests
         pupil.Reads("Choose the camp bed");
     }
 
-    /// <summary>A friend may be quicker to take what it has left.</summary>
+    /// <summary>A friend may take the fox's loot before the player does.</summary>
     [Fact]
     public void Who_shakes_off_the_fox_or_finds_nothing_of_it_meets_another_one()
     {
@@ -160,7 +160,7 @@ public sealed class LessonTests
         pupil.Reads("Your post stands");
     }
 
-    /// <summary>Though all but the lesson's button is dark.</summary>
+    /// <summary>The player must be able to act, although everything but the lesson's button is dark.</summary>
     [Fact]
     public void Who_falls_during_a_lesson_comes_back_to_life()
     {
@@ -215,7 +215,7 @@ public sealed class LessonTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>Leaves, and comes back to that lesson.</summary>
+    /// <summary>Leaves the game, and comes back at the given lesson.</summary>
     private static void GoOnAt<T>(Pupil pupil) where T : TutorialStep
     {
         pupil.Leave();

@@ -14,7 +14,7 @@ using static Drelan.SelectiveStrings.BuildingType;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>The way through the game, chapter by chapter. Friends share the village and may take turns.</summary>
+/// <summary>The way through the whole game, chapter by chapter. Friends share a village and may take turns.</summary>
 internal sealed class Life
 {
     private static readonly Dictionary<string, string> offers = new()
@@ -27,7 +27,7 @@ internal sealed class Life
     private readonly Dweller self;
     private Vector3 home, floor, bench, post;
 
-    /// <param name="friend">In whose village he lives.</param>
+    /// <param name="friend">The friend in whose village the player lives, or null for a village of his own.</param>
     public Life(ScreenPlayer player, Life? friend = null)
     {
         (this.player, self, home) = (player, new(player), player.Position);
@@ -39,7 +39,7 @@ internal sealed class Life
 
     private IMainQuestManager Story => Game.Bean<IMainQuestManager>();
 
-    /// <summary>Quests 1 to 4. Whoever has made an axe takes it in his hand.</summary>
+    /// <summary>Does quests 1 to 4. The player takes the axe in his hand as soon as he has made it.</summary>
     public void SpendTheFirstNight()
     {
         var fire = self.Build(Bonfire, home, Ring(5)).Position;
@@ -57,7 +57,7 @@ internal sealed class Life
         self.Claim(4);
     }
 
-    /// <summary>Quests 5 to 9.</summary>
+    /// <summary>Does quests 5 to 9.</summary>
     public void BuildAHut()
     {
         post = self.Build(BoundaryPost, home, home + new Vector3(0, 0, 3)).Position;
@@ -79,7 +79,7 @@ internal sealed class Life
         self.Claim(9);
     }
 
-    /// <summary>Quests 10 to 14.</summary>
+    /// <summary>Does quests 10 to 14.</summary>
     public void HuntAndGather()
     {
         self.EmptyBag();
@@ -94,7 +94,7 @@ internal sealed class Life
         self.Claim(14);
     }
 
-    /// <summary>Quests 15 to 20.</summary>
+    /// <summary>Does quests 15 to 20.</summary>
     public void FoundAVillage()
     {
         self.EmptyBag();
@@ -113,7 +113,7 @@ internal sealed class Life
         self.Claim(20);
     }
 
-    /// <summary>Quests 21 to 26.</summary>
+    /// <summary>Does quests 21 to 26.</summary>
     public void MakeItFamous()
     {
         Bring(21);
@@ -130,14 +130,14 @@ internal sealed class Life
             Praise(villager);
         self.Claim(25);
         Enlarge(3);
-        // Upstairs begins away from all that stands about the house.
+        // The upper floor begins away from everything that stands around the house.
         var deck = self.Build(WoodenFloor, Dweller.Around(floor - new Vector3(4, 0, 0), 10, 15));
         self.Build(WoodenStair, Dweller.Around(deck.Position, 1, 4));
         self.EmptyBag();
         self.Claim(26);
     }
 
-    /// <summary>Takes the rewards for all that a friend has done, up to that quest.</summary>
+    /// <summary>Takes the rewards for everything that a friend has done, up to a quest.</summary>
     public void CatchUp(int last)
     {
         foreach (var quest in QuestLine.All.Take(last).Where(quest => !Game.In(() => Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag))))
@@ -145,7 +145,7 @@ internal sealed class Life
         self.EmptyBag();
     }
 
-    /// <summary>From Veles' table to Vizuv's chair.</summary>
+    /// <summary>Follows the story from Veles' table to Vizuv's chair.</summary>
     public void HearTheTale()
     {
         self.Talk(Game.In(Story.GetVelesPosition) - new Vector3(0, 0, 1.5f), "Speak with Veles");
@@ -173,7 +173,7 @@ internal sealed class Life
         self.Talk(StoryPlaces.InArena(new(0, 0.5f, 21)), "Speak with Vizuv");
     }
 
-    /// <summary>Quest 27, and what it is for. A friend who has no part in it is there all the same.</summary>
+    /// <summary>Does quest 27, and summons and beats Vizuv. Friends who take no part in the fight are there all the same.</summary>
     public void BeatVizuv()
     {
         Bring(27);
@@ -186,7 +186,7 @@ internal sealed class Life
         for (var blows = 0; !vizuv.IsDead(); blows++)
         {
             Assert.True(blows < 400, $"Vizuv has {vizuv.Health.GetHealth()} left.");
-            // He is weakened, but falls by the sword.
+            // Vizuv loses health by other means, but the last blows are real ones with the sword.
             if (vizuv.Health.HealthPercent > 0.04f)
                 Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
             Strike(vizuv.Transform, 2.4f);
@@ -221,8 +221,8 @@ internal sealed class Life
         }
     }
 
-    /// <summary>Comes home with what a quest asks for.</summary>
-    /// <param name="only">Leaves out its other tasks.</param>
+    /// <summary>Gets what a quest asks for, and claims the reward.</summary>
+    /// <param name="only">The tasks to do, or none for all of them.</param>
     private void Bring(int quest, params string[] only)
     {
         self.Have(QuestLine.All[quest - 1].Tasks.Where(task => only.Length == 0 || only.Contains(task.Name)));
@@ -238,7 +238,7 @@ internal sealed class Life
         player.Tap(Key.Escape);
         if (level < VillageLevels.All.Count)
             return;
-        // What it carries is to be seen there still.
+        // The post must still show what the village can carry.
         self.Stand(post + new Vector3(0, 0, 1.3f));
         player.HoldAlt(true);
         player.Click("Your village");
@@ -247,7 +247,7 @@ internal sealed class Life
         player.Tap(Key.Escape);
     }
 
-    /// <summary>Finds him in the forest, and gives him a place to work at.</summary>
+    /// <summary>Finds a villager in the forest, and gives him a workplace.</summary>
     private void Invite(int quest, string who, string workplace)
     {
         var camp = StoryPlaces.Camps[who];
@@ -272,7 +272,7 @@ internal sealed class Life
 
     private NPCController Villager(string who) => Game.In(() => Game.Bean<INPCManager>().GetNPCsByType(who).Single());
 
-    /// <summary>One blow at whoever stands there, by somebody who doesn't tire.</summary>
+    /// <summary>Strikes once at a target. The player never tires or dies.</summary>
     private void Strike(Transform target, float distance)
     {
         Game.In(() =>

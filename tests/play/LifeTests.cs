@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Quest;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>From the first fire to the fall of the lord of the pond, through the real screens.</summary>
+/// <summary>From the first fire to the end of Vizuv, through the real screens.</summary>
 public sealed class LifeTests
 {
     [Fact]

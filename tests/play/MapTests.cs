@@ -8,10 +8,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>The one map that friends share.</summary>
+/// <summary>The map that all friends share.</summary>
 public sealed class MapTests : IDisposable
 {
-    /// <summary>Nobody sees that far from the start.</summary>
+    /// <summary>A cell so far away that players can't see it from the start.</summary>
     private static readonly (int Column, int Row) farAway = (5, 0);
 
     private readonly TestRoom room = Companion.NewRoom();
@@ -45,13 +45,13 @@ public sealed class MapTests : IDisposable
         Assert.True(HasMark(host), "The mark is forgotten.");
         Assert.Equal([MarkType.Player1], Colors(host));
 
-        // One press opens it, the next one closes it.
+        // The first press opens the map, the next one closes it.
         foreach (var isOpen in new[] { true, false, true })
         {
             host.Tap(Key.M);
             Assert.Equal(isOpen, MapOf(host).IsMapOpen());
         }
-        // What is set where one stands is seen at once, and can be taken off again.
+        // A mark at the player's own place is visible at once, and can be removed again.
         Assert.Contains("Set a mark here", host.Words());
         host.Click($"{MarkType.Forest}");
         Assert.DoesNotContain("Set a mark here", host.Words());
@@ -75,12 +75,13 @@ public sealed class MapTests : IDisposable
                 buildings.BuildOnWorldPoint(building, player.Position + new Vector3(2 + 2 * place, 0, 2), Quaternion.Identity, grounded: true, moved: false, null);
         });
         player.Until(() => home.All(building => Marks(building).Any()), "The signs of home");
-        // Side by side they would hide each other: on the small map the post stands for all, and from nearby each is seen.
+        // Side by side, the marks would hide each other: on the small map the post stands for all of them, and when the map is
+        // zoomed in, each one is visible.
         player.Step(3);
         Assert.Equal([BuildingType.BoundaryPost], home.Where(building => Marks(building).Any(IsSeen)));
         player.Tap(Key.M);
         player.Step(3);
-        // The map's buttons work on the post now, which is nearest, but it does not hide who stands there.
+        // The map's buttons now act on the post, which is nearest. But it must not hide the player who stands there.
         Assert.Equal(BuildingType.BoundaryPost, player.Game.Bean<IMapView>().GetActiveMark()?.buildingName);
         Assert.Same(map.GetShownMarks().MaxBy(Height), map.GetShownMarks().Single(mark => mark.IsMyPlayer()));
         player.Game.In(() => map.SetZoom(0));

@@ -16,7 +16,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody is met, spoken to and brought home.</summary>
+/// <summary>Players meet a villager, speak to him, and bring him to their village.</summary>
 public sealed class NeighbourTests
 {
     private const string Cook = SpecialistNPCType.Cook;
@@ -27,11 +27,11 @@ public sealed class NeighbourTests
         using var player = new Stranger();
         player.PlayAlone();
         var game = player.Game;
-        // Whoever looks for one of them is not sent to another.
+        // A player who searches for one villager must not be led to another.
         foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
                 && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"{who} in his camp");
-        // The hunter lives beyond the land that has grown; the map leads there all the same.
+        // The hunter lives beyond the land that has loaded, but the map still leads to him.
         var way = game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1))).GetWorldPosition());
         Assert.Equal(0, game.In(() => game.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)));
         Assert.InRange(Vector2.Distance(new(way.X, way.Z), StoryPlaces.Camps[SpecialistNPCType.Hunter]), 0, MapMark.NPCRandomOffset);
@@ -40,7 +40,7 @@ public sealed class NeighbourTests
         var marfa = Meet(game, player.Position);
         game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
 
-        // Without a village there is nothing to agree to, and one can go at any time.
+        // Without a village there is nothing to agree to, and the player can leave the talk at any time.
         player.Tap(Key.E);
         Assert.Contains("Marfa", player.Words());
         Assert.False(game.Bean<ICommonGameView>().IsActive());
@@ -56,7 +56,7 @@ public sealed class NeighbourTests
         game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
-        // She is not searched for any more, but lacks an oven.
+        // The map no longer searches for the cook, but she lacks an oven.
         Assert.False(game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
         Assert.Equal(BuildingType.CookStoneOven, game.In(() => game.Bean<INPCSkillManager>().GetNeededNPCBuilding(Cook)));
 
@@ -76,7 +76,7 @@ public sealed class NeighbourTests
         var box = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null));
         game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "Soup in her box");
 
-        // Where the box is full, the next soup waits on the oven.
+        // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
         {
             while (box.GetBoxInstance()!.HasRoom())
@@ -85,7 +85,7 @@ public sealed class NeighbourTests
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "Soup on the oven");
 
-        // She is there again the next day.
+        // The cook is there again when the player comes back.
         player.Leave();
         player.PlayAlone();
         game.Step(200);
@@ -114,7 +114,7 @@ public sealed class NeighbourTests
         Assert.Equal(marfa.Guid, seen.Guid);
         friends.Room.Until(() => Level(guest) == (1, 2), what: "The same for the guest");
 
-        // She listens to the guest before everybody's eyes, until he has done.
+        // All players see that the cook listens to the guest, until he has finished.
         foreach (var speaks in new[] { true, false })
         {
             guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_Speak), Receivers.Others, speaks));
@@ -145,7 +145,7 @@ public sealed class NeighbourTests
         game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22, what: "A place to work at");
         var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
 
-        // Nobody knows yet how to draw a map of trees: he doesn't ask for it.
+        // Nobody has learned to draw a map of trees yet, so the woodman must not ask for it.
         Talk(player, foma, "Speak with the woodman", Key.Space);
         Assert.Contains(player.Words(), said => said.StartsWith("Cold here.", StringComparison.Ordinal));
         player.Tap(Key.Digit1);
@@ -188,14 +188,14 @@ public sealed class NeighbourTests
         Assert.Contains("Cold here. Comfort 0. Saplings need 10. So do I.", player.Words());
     }
 
-    /// <summary>Where the guest is, the host has no land, and can't tell how to go there.</summary>
+    /// <summary>The host has no land where the guest is, so his game can't find the way there.</summary>
     [Fact]
     public void A_guest_far_away_sees_whom_he_invites_set_out()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
         Build(host, BuildingType.BoundaryPost, new(8, 0, 8));
-        // Newcomers are taken to their host, once.
+        // New guests are moved to their host once, at the beginning.
         friends.Room.Step(200);
         var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
         guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(new(camp.X, 18, camp.Y - 4)));
@@ -215,7 +215,7 @@ public sealed class NeighbourTests
         who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,
         state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
 
-    /// <summary>Goes to her and gives these answers.</summary>
+    /// <summary>Goes to the cook and gives these answers.</summary>
     private static void Talk(Stranger player, NPCController npc, params Key[] keys) => Talk(player, npc, "Speak with the cook", keys);
 
     private static void Talk(Stranger player, NPCController npc, string offer, params Key[] keys)
@@ -223,7 +223,7 @@ public sealed class NeighbourTests
         var game = player.Game;
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
         game.Until(() => player.Words().Contains(offer), what: "He offers to talk");
-        // Other things may be nearer at hand, and come and go until he has looked about.
+        // Other options may come and go until the player has been there for a while.
         game.Step(20);
         player.HoldAlt(true);
         player.Click(offer);

@@ -9,8 +9,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>
-/// Fences once needed no hold: they stayed in the air when their gallery went, and went on beyond its end. Where a world still has some, they
-/// come down when it opens.
+/// In earlier versions, fences needed no support: they stayed in the air when their gallery was removed, and could be built on
+/// beyond its end. If a saved world still has such fences, they fall when it opens.
 /// </summary>
 public sealed class OldFencesTests : IDisposable
 {
@@ -28,10 +28,10 @@ public sealed class OldFencesTests : IDisposable
             .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, -1, 0, 0).Put("StrawFence", 0, 1, -1.5f, 90).Put("StrawFence", 0.5f, 1, -1));
         player.Game.In(() =>
         {
-            // Beside the house, and on top of that one.
+            // One fence stands on the ground beside the house, and one on top of it.
             Put(new(-5, -FloorPlan.Step, -4));
             Put(new(-5, 1.1f - FloorPlan.Step, -4));
-            // Where a gallery was, on top of that one, and beyond the end of the other.
+            // One fence hangs where a gallery was, one on top of it, and one beyond the end of a gallery that still stands.
             hanging.UnionWith([Put(new(6, 3, 0)), Put(new(6, 4.1f, 0)), Put(new(2.4f, 2.4f, -3.6f), 90)]);
             before = [.. buildings.GetBuildingStates().Select(building => building.state)];
         });
@@ -67,7 +67,7 @@ public sealed class OldFencesTests : IDisposable
             using (var player = new Settler(new() { SaveFolder = saves }))
             {
                 player.PlayAlone();
-                // What each kill would leave on the disk, from the opening of the world on.
+                // Copies what would be on the disk if the game were killed, at several moments after the world has opened.
                 for (var kill = 0; kill < 4; kill++)
                 {
                     player.Game.In(() => player.Game.Bean<IPreferenceManager>().WhenSaved(() => left.Add(Copy())));

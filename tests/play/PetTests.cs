@@ -70,7 +70,7 @@ public sealed class PetTests
         friends.Room.Settle();
         friend.In(copy.Pet);
         friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
-        // Both have called it in the same moment.
+        // Both players have called the cat at the same moment.
         owner.In(PetOf(owner)!.Pet);
         friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, "The friend without a cat");
         friends.Room.Until(() => !copy.IsPetting, 8, "The end of it");

@@ -7,10 +7,12 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Where a piece comes to stand that somebody looks for a place for, and what goes when he takes one down.</summary>
+/// <summary>Where a piece snaps to when a player looks for a place for it, and what falls when he removes a piece.</summary>
 public sealed class PlacingTests
 {
-    /// <summary>Where he looks, from the middle of the house's first floor; what comes to stand where, and which way it faces.</summary>
+    /// <summary>
+    /// Where the player looks, relative to the middle of the house's first floor. Then the place of the piece, and its yaw.
+    /// </summary>
     [Theory]
     [InlineData("Wooden gable", "3.6 3.2 0.2", "3.6 2.4 0", 270)]
     [InlineData("Wooden gable", "3.6 3.2 2.2", "3.6 2.4 2.4", 90)]
@@ -36,7 +38,10 @@ public sealed class PlacingTests
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
     }
 
-    /// <summary>Where he stands and looks, from the middle of the room with a porch; what comes to stand where, and which way it faces.</summary>
+    /// <summary>
+    /// Where the player stands and looks, relative to the middle of the room with a porch. Then the place of the piece, and its
+    /// yaw.
+    /// </summary>
     [Theory]
     [InlineData("Log wall with window", "0 -0.2 -6", "0 0 -1.6", "0 0 -1.2", 0)]
     [InlineData("Log wall with window", "0 0 0.6", "0 0 -1", "0 0 -1.2", 0)]
@@ -68,7 +73,7 @@ public sealed class PlacingTests
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built[0].rotation))), 0.5f);
     }
 
-    /// <summary>Where he looks, from the middle of the floor before the upper one.</summary>
+    /// <summary>Where the player looks, relative to the middle of the floor in front of the upper one.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.9f, 0.1f)]
@@ -111,7 +116,7 @@ public sealed class PlacingTests
         Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
     }
 
-    /// <summary>How far he looks beside the middle of the first of two doorways.</summary>
+    /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.9f)]
@@ -129,7 +134,7 @@ public sealed class PlacingTests
         Assert.Equal(hall.Z - 1.2f, door.position.Z, 0.1f);
     }
 
-    /// <summary>Where he looks, from the middle of the fire, and whether a bed fits there.</summary>
+    /// <summary>Where the player looks, relative to the middle of the fire, and whether a bed fits there.</summary>
     [Theory]
     [InlineData(0.3f, 0, false)]
     [InlineData(0.2f, 2, false)]
@@ -171,7 +176,7 @@ public sealed class PlacingTests
         }
         player.Hand.Release(Key.W);
 
-        // As one could lie down before tents were solid.
+        // Players could lie down like this before tents became solid.
         player.Game.In(() =>
         {
             var players = player.Game.Bean<IPlayerManager>();
@@ -184,7 +189,7 @@ public sealed class PlacingTests
         bool IsInTent() => player.Position - bed is var place && MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f;
     }
 
-    /// <summary>Where he looks after the first table, from its middle, and how many stand then.</summary>
+    /// <summary>Where the player looks after the first table, relative to its middle, and how many tables stand then.</summary>
     [Theory]
     [InlineData(0, 0.5f, 0, 1)]
     [InlineData(0.9f, 0, 0, 1)]
@@ -204,7 +209,7 @@ public sealed class PlacingTests
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawTable).Count));
     }
 
-    /// <summary>How the floors lie on which he puts up a chest and looks for its next place.</summary>
+    /// <summary>The yaw of the two floors on which the player places a chest and looks for its next place.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(90, 180)]
@@ -248,7 +253,7 @@ public sealed class PlacingTests
         Assert.InRange(back, 3.3f, 3.5f);
     }
 
-    /// <summary>Where he looks after the first wreath, from its middle, and how many hang then.</summary>
+    /// <summary>Where the player looks after the first wreath, relative to its middle, and how many wreaths hang then.</summary>
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(0.1f, -0.2f, 1)]
@@ -269,7 +274,9 @@ public sealed class PlacingTests
         Assert.Equal(count, player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawWreath).Count));
     }
 
-    /// <summary>Where he stands and looks, from the middle of the house's first floor, and what he is told.</summary>
+    /// <summary>
+    /// Where the player stands and looks, relative to the middle of the house's first floor, and the reason that he reads.
+    /// </summary>
     [Theory]
     [InlineData("Furniture", "Wooden table", "-1 0 -5", "-5 1.3 -4", "It needs a floor under it.")]
     [InlineData("Furniture", "Chest", "2.4 0 0.5", "2.2 2.2 2.9", "It needs a floor under it.")]
@@ -302,7 +309,9 @@ public sealed class PlacingTests
             .Count(piece => !piece.IsPreview));
     }
 
-    /// <summary>After the first click, the next wall is shown on top of the new one.</summary>
+    /// <summary>
+    /// After the first click, the preview of the next wall is on top of the new one, where the second click must not place it.
+    /// </summary>
     [Fact]
     public void A_double_click_puts_up_one_wall()
     {
@@ -355,7 +364,7 @@ public sealed class PlacingTests
         Assert.Contains($"{MathF.Round(health.GetHealth())}/{health.GetMaxHealth()}", player.Words());
     }
 
-    /// <summary>The lowest piece of that kind is taken from a house with a gallery.</summary>
+    /// <summary>The player removes the lowest piece of a kind from a house with a gallery.</summary>
     [Theory]
     [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]
     [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
@@ -394,7 +403,7 @@ public sealed class PlacingTests
         player.LookAt(room - new Vector3(20, 0, 5));
         player.Step(3);
         Assert.Empty(Reddened());
-        // No more than its eaves is seen from outside of a roof that runs into a room.
+        // From outside, only the eaves are visible of a roof that reaches into a room.
         player.LookAt(room + new Vector3(0, 2.35f, -1.5f));
         player.Step(3);
         Assert.Equal([BuildingType.WoodenRoof], Reddened());
@@ -403,7 +412,7 @@ public sealed class PlacingTests
         player.PutUp();
         Assert.Equal([BuildingType.BoundaryPost, BuildingType.WoodenFloor], Standing());
 
-        // Also while he is building, and then that goes on.
+        // Removing also works while the player builds, and building goes on afterwards.
         player.Choose("Furniture", "Wooden table");
         player.LookAt(room);
         player.Tap(Key.X);

@@ -11,21 +11,21 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody who takes the lessons, and does what they say.</summary>
+/// <summary>A player who takes the lessons, and does what they say.</summary>
 internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 {
     protected override string SkipIntro => "Skip";
 
     public bool HasLesson => Game.In(() => Game.Bean<ITutorialManager>().IsTutorialActive());
 
-    /// <summary>What the frame beats around; nothing when there is none.</summary>
+    /// <summary>Name of the element that the lesson's frame surrounds, or null if there is no frame.</summary>
     public string? PointedAt => Game.In(() => Overlay.Parts.Pulse.SceneObject.Active ? Overlay.GetLastTargetTransform()?.Name : null);
 
-    /// <summary>Whether the lesson stands before that screen, not behind it.</summary>
+    /// <summary>Whether the lesson lies above a screen, not behind it.</summary>
     public bool SeesLessonBefore<T>() where T : class, IView =>
         Game.In(() => Overlay.SceneObject.SiblingIndex > Game.Bean<T>().GetSceneObject()!.SiblingIndex);
 
-    /// <summary>Whether the lesson's words lie on what is called so.</summary>
+    /// <summary>Whether the lesson's words cover the element with this name.</summary>
     public bool IsCoveredByWords(string name) => Game.In(() =>
     {
         var (words, covered) = (Overlay.Parts.Bubble.SceneObject.Rect().ScreenRect, Clickable(name)!.Rect().ScreenRect);
@@ -34,7 +34,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 
     private TutorialView Overlay => (TutorialView)Game.Bean<ITutorialView>();
 
-    /// <summary>Waits until the lesson says that.</summary>
+    /// <summary>Waits until the lesson shows these words.</summary>
     public void Reads(string words) =>
         Until(() => Says(words), $"The lesson '{words}'");
 
@@ -55,7 +55,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         }
     }
 
-    /// <summary>The place over which the nearest arrow hangs.</summary>
+    /// <summary>Returns the place below the nearest arrow, or null if there is none.</summary>
     public Vector3? Arrow()
     {
         var arrows = Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()).Select(mark => mark.Transform.Position).ToArray();
@@ -76,13 +76,13 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         Click(Game.In(() => Overlay.GetLastTargetTransform()!));
     }
 
-    /// <summary>Waits until his own back does not hide it.</summary>
+    /// <summary>Waits until the player's own back does not hide a creature.</summary>
     public void SeesAside(string kind) => Until(() => Game.In(() =>
         Game.Bean<IMobManager>().GetNearMobs(20).Find(mob => mob.GetMobName() == kind) is { } mob
         && Maths.Angle(Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward()), Maths.Flat(mob.Transform.Position - Avatar!.Transform.Position)) > 20),
         $"{kind} beside the player", seconds: 3);
 
-    /// <summary>Strikes whatever of that kind is near, until it is dead.</summary>
+    /// <summary>Strikes at the nearest creature of a kind until it is dead.</summary>
     public void Beat(string kind)
     {
         var mobs = Game.Bean<IMobManager>();
@@ -108,7 +108,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         Step(30);
     }
 
-    /// <summary>Takes what lies about, until the lesson goes on.</summary>
+    /// <summary>Takes what lies around until the lesson goes on.</summary>
     public void TakeAll()
     {
         for (var tries = 0; tries < 12 && Says("Nothing is wasted"); tries++)
@@ -120,7 +120,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         }
     }
 
-    /// <summary>Closes a screen too early, and is led back into it.</summary>
+    /// <summary>Closes a screen too early, and expects the lesson to lead back into it.</summary>
     public void Leaves(Key key, string back)
     {
         Tap(key);
@@ -148,7 +148,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         PutUp();
     }
 
-    /// <summary>Hears everything out, and takes the first answer each time.</summary>
+    /// <summary>Listens to a whole dialog, and always gives the first answer.</summary>
     public void TalkToTheEnd()
     {
         var talk = Game.Bean<IDialogsView>();
@@ -161,7 +161,10 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         }, "The end of the talk", 60);
     }
 
-    /// <summary>Follows the lessons to their end. From each he first turns away, to the menu or by closing its screen.</summary>
+    /// <summary>
+    /// Follows the lessons to their end. From each of them, the player first turns away: he opens the menu, or closes the
+    /// lesson's screen.
+    /// </summary>
     public void LearnsRestlessly()
     {
         var seen = new HashSet<string>();
@@ -177,13 +180,13 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
     /// <summary>Follows the lessons to their end, and clicks whatever they point at.</summary>
     public void LearnsByMouse() => Learns((_, deed) =>
     {
-        // Not all that is said waits for an answer.
+        // Some texts don't wait for an answer.
         if (PointedAt is null or "Answer(Clone)")
         {
             deed();
             return;
         }
-        // In the dark there is nothing to look round for.
+        // While the rest of the screen is dark, there is nothing to look round for, and the cursor is free anyway.
         HoldAlt(!Overlay.IsCovering());
         ClickTarget();
         HoldAlt(false);
@@ -216,7 +219,7 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         ("wake up", () => Tap(Key.Enter)),
     ];
 
-    /// <param name="answer">Gets each lesson, and the deed that it asks for.</param>
+    /// <param name="answer">Gets the text of each lesson, and the action that it asks for.</param>
     private void Learns(Action<string, Action> answer)
     {
         var lesson = "";

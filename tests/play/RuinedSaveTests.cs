@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.Preferences;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>A friend's game, an older version or a bad disk can leave anything in a save. The world opens all the same.</summary>
+/// <summary>A friend's game, an older version or a bad disk can leave anything in a save. The world must still open.</summary>
 public sealed class RuinedSaveTests : IDisposable
 {
     private readonly string saves = Directory.CreateTempSubdirectory("kesh-ruined-").FullName;
@@ -37,7 +37,7 @@ public sealed class RuinedSaveTests : IDisposable
             player.PlayAlone();
     }
 
-    /// <summary>Changes what records say, but not what they are.</summary>
+    /// <summary>Changes the values of records, but not their types.</summary>
     private static void Ruin(JsonObject record, string values)
     {
         foreach (var (name, value) in record.ToArray())

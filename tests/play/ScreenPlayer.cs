@@ -8,7 +8,7 @@ using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>What everybody has who plays the real game: eyes for what is on the screen, and a hand for mouse and keys.</summary>
+/// <summary>What all players of the real game in tests have in common: they read the screen, and use mouse and keys.</summary>
 internal abstract class ScreenPlayer(TestGame game)
 {
     public TestGame Game { get; } = game;
@@ -24,15 +24,18 @@ internal abstract class ScreenPlayer(TestGame game)
     protected bool StandsInWorld => Game.In(() => IsIn("GameScene") && Avatar?.GetRigidbody().IsKinematic == false
         && !Game.Global<ILoadingUIController>().IsOpen());
 
-    /// <summary>How many of them are in the bag.</summary>
+    /// <summary>Returns how many of an item are in the bag.</summary>
     public int Count(string item) => Game.In(() => Bag.GetItemInventoryCount(item));
 
     public bool IsIn(string scene) => Game.Engine.Scenes.Active is { IsLoaded: true } active && active.Name == scene;
 
-    /// <summary>Everything that can be read on the screen.</summary>
+    /// <summary>Returns everything that can be read on the screen.</summary>
     public IEnumerable<string> Words() => All<Label>().Select(Read);
 
-    /// <summary>Clicks what is called so, by its words or by its element's name, one after the other, each as soon as a click reaches it.</summary>
+    /// <summary>
+    /// Clicks elements one after the other, each as soon as a click can reach it. They are found by their words, or by their own
+    /// names.
+    /// </summary>
     public void Click(params string[] names)
     {
         foreach (var name in names)
@@ -49,10 +52,10 @@ internal abstract class ScreenPlayer(TestGame game)
         Step(4);
     }
 
-    /// <param name="place">Pixels from the lower left.</param>
+    /// <param name="place">Position in pixels from the lower left.</param>
     public virtual void Click(Vector2 place) => Hand.Click(place);
 
-    /// <summary>Clicks one after the other of the elements of that name, until these words are to be read.</summary>
+    /// <summary>Clicks one element with this name after the other until these words can be read, and returns the last one.</summary>
     public SceneObject Find(string name, string words)
     {
         foreach (var element in Clickables().Where(one => one.Element.Name == name).Select(one => one.Element).ToArray())
@@ -70,7 +73,7 @@ internal abstract class ScreenPlayer(TestGame game)
         Step(3);
     }
 
-    /// <summary>Turns the wheel over the list until this can be clicked.</summary>
+    /// <summary>Turns the mouse wheel over the list until the element with these words can be clicked.</summary>
     public void ScrollTo(string words)
     {
         Step(4);
@@ -84,7 +87,7 @@ internal abstract class ScreenPlayer(TestGame game)
         }
     }
 
-    /// <summary>Gives up the cursor to the screen, or takes it back.</summary>
+    /// <summary>Holds the key that frees the cursor, or releases it.</summary>
     public void HoldAlt(bool held)
     {
         if (held)
@@ -94,10 +97,10 @@ internal abstract class ScreenPlayer(TestGame game)
         Step(3);
     }
 
-    /// <summary>Turns the mouse until a place is in the middle of the screen.</summary>
+    /// <summary>Moves the mouse until a place is in the middle of the screen.</summary>
     public void LookAt(Vector3 place) => Until(() => TurnTo(place), $"Looking at {place}");
 
-    /// <summary>Moves the mouse for one frame. True when the place is in the middle of the screen.</summary>
+    /// <summary>Moves the mouse for one frame. Returns whether the place is in the middle of the screen.</summary>
     public bool TurnTo(Vector3 place)
     {
         var camera = SceneContext.Instance.GetBean<ICameraManager>();
@@ -108,7 +111,7 @@ internal abstract class ScreenPlayer(TestGame game)
         return MathF.Abs(aside) < 1 && MathF.Abs(down) < 1;
     }
 
-    /// <param name="kind">The tab of the build menu.</param>
+    /// <param name="kind">The tab of the building menu.</param>
     public void Choose(string kind, string plan)
     {
         Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
@@ -127,7 +130,7 @@ internal abstract class ScreenPlayer(TestGame game)
         Step(10);
     }
 
-    /// <summary>Makes one, on the screen for it.</summary>
+    /// <summary>Makes one item. The screen for it must be open.</summary>
     public void Craft(string title)
     {
         Find("RecipeCell(Clone)", title);
@@ -135,7 +138,7 @@ internal abstract class ScreenPlayer(TestGame game)
         Until(() => !Words().Contains("Creating..."), title);
     }
 
-    /// <summary>Goes back to the menu.</summary>
+    /// <summary>Goes back to the start menu.</summary>
     public void Leave()
     {
         Tap(Key.Escape);
@@ -143,7 +146,7 @@ internal abstract class ScreenPlayer(TestGame game)
         Until(() => IsIn("MenuScene"), "The menu again");
     }
 
-    /// <summary>Everything that a click would reach now, by its words and the name of its element.</summary>
+    /// <summary>Returns everything that a click can reach now, with its words and its element.</summary>
     protected IEnumerable<(string[] Words, SceneObject Element)> Clickables() =>
         from widget in All<Widget>()
         let element = widget.SceneObject
@@ -167,6 +170,6 @@ internal abstract class ScreenPlayer(TestGame game)
         return new(place.X + place.Width / 2, place.Y + place.Height / 2);
     }
 
-    /// <summary>Nobody sees which spaces keep words on one line.</summary>
+    /// <summary>Reads a text as players see it: spaces that keep words on one line look like all others.</summary>
     private static string Read(Label label) => label.Text.Replace('\u00a0', ' ');
 }

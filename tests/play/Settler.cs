@@ -9,13 +9,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody who gathers, crafts and builds.</summary>
+/// <summary>A player who gathers, crafts and builds.</summary>
 internal class Settler(EngineOptions? options = null) : Stranger(options)
 {
-    /// <summary>Is at once where he wants to be: woods and ponds lie in the way of who runs straight on.</summary>
+    /// <summary>Whether the player gets to places at once. Woods and ponds can stop a player who runs straight on.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>Runs to one of these things after the other, until so much of the item is in the bag.</summary>
+    /// <summary>Goes to one thing after the other until the bag has enough of an item.</summary>
     public void Gather(string item, int count, params string[] kinds)
     {
         while (Count(item) < count)
@@ -25,7 +25,7 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
                 Shorten(thing.WorldPosition - new Vector3(0, 0, 0.8f));
             else
                 RunTo(thing.WorldPosition);
-            // Something else may lie there too and be offered first.
+            // The place may offer something else first.
             for (var tries = 0; Count(item) == had; tries++)
             {
                 Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
@@ -37,10 +37,10 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
         }
     }
 
-    /// <summary>Founds a village in which he knows every plan and pays for nothing.</summary>
-    /// <param name="post">Metres from him to its post.</param>
-    /// <param name="floor">Where the top of the house's first floor lies.</param>
-    /// <param name="yaw">Degrees by which the house is turned.</param>
+    /// <summary>Founds a village in which the player knows every plan and pays for nothing.</summary>
+    /// <param name="post">Position of the boundary post relative to the player, in metres.</param>
+    /// <param name="floor">Position of the top of the house's first floor.</param>
+    /// <param name="yaw">Yaw of the house in degrees.</param>
     public IBuildingManager Settle(Vector3 post, Vector3 floor, HouseDrawing house, float yaw = 0)
     {
         var buildings = Game.Bean<IBuildingManager>();
@@ -55,7 +55,7 @@ internal class Settler(EngineOptions? options = null) : Stranger(options)
         return buildings;
     }
 
-    /// <summary>A long way in no time.</summary>
+    /// <summary>Moves the player a long way at once.</summary>
     public void Shorten(Vector3 place)
     {
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place));

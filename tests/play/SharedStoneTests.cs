@@ -44,7 +44,7 @@ public sealed class SharedStoneTests
 
         Strike(guest);
         Strike(host, guest);
-        // One is left, and both want it.
+        // One block of the stone is left, and both players strike at it at the same moment.
         Strike(host, guest);
         Assert.Equal(4, broken.Count);
         foreach (var one in new[] { host, guest })

@@ -61,7 +61,7 @@ public sealed class SharedWorldTests : IDisposable
         Assert.True(Stands(tree, first), "His own forest was never touched.");
         Assert.Equal((logs, 1), (first.Count(ResourceType.Log), first.Count(ConsumableType.FriedFish)));
 
-        // Who waits for the host comes back by himself.
+        // A guest who waits for the host returns without doing anything.
         Assert.Equal(code, host.Host());
         second.Arrive();
         Assert.False(Stands(tree, second));
@@ -78,18 +78,18 @@ public sealed class SharedWorldTests : IDisposable
         return trees;
     }
 
-    /// <summary>Apart, so that the test itself doesn't hold it.</summary>
+    /// <summary>In a method of its own, so that no local variable of the test keeps the world alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference WorldOf(Companion one) => new(one.Game.In(() => SceneContext.Instance));
 
-    /// <summary>On the tile where all came into the world: beyond it, each has the land around himself.</summary>
+    /// <summary>Returns the trees on the tile where all players start. Beyond it, each player has only the land around himself.</summary>
     private static HashSet<Vector3> Forest(Companion one) =>
         [.. Trees(one).Where(tree => tree.TerrainCoord == default).Select(tree => tree.WorldPosition)];
 
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
         room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
-        // The trees of a tile are looked through on another thread, after the tile itself is there.
+        // The trees of a tile are registered on another thread, after the tile itself has loaded.
         room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree");
         room.Settle();
         return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
@@ -99,7 +99,7 @@ public sealed class SharedWorldTests : IDisposable
     {
         Give(one, WeaponType.StoneAxe, 1);
         one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
-        // The trees of far tiles may be known before those of near ones, and the host need not have them.
+        // The trees of distant tiles may be registered before those of near ones, and the host need not have them.
         room.Until(() => Trees(one).Exists(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle
             && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest");
         var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));

@@ -8,10 +8,10 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Somebody who plays the real game alone, from its first scene on.</summary>
+/// <summary>A player who plays the real game alone, from its first scene on.</summary>
 internal class Stranger : ScreenPlayer, IDisposable
 {
-    /// <summary>What brings one on, screen after screen, into one's own world.</summary>
+    /// <summary>The buttons that lead from screen to screen into the player's own world.</summary>
     private readonly string[] onwards;
 
     public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo))
@@ -20,10 +20,10 @@ internal class Stranger : ScreenPlayer, IDisposable
         Game.Open(GameContent.FirstScene);
     }
 
-    /// <summary>Most have played before, and know what the lessons teach.</summary>
+    /// <summary>Most players in tests know what the lessons teach.</summary>
     protected virtual string SkipIntro => "Skip all lessons";
 
-    /// <summary>Goes on through all screens of a first or later start until the player stands in the world.</summary>
+    /// <summary>Goes through all screens of a first or later start until the player stands in the world.</summary>
     public void PlayAlone()
     {
         for (var tries = 0; !StandsInWorld; tries++)
@@ -38,8 +38,8 @@ internal class Stranger : ScreenPlayer, IDisposable
         Game.AssertNoBeanWaits();
     }
 
-    /// <summary>Runs to a place, steering with the mouse.</summary>
-    /// <param name="within">Metres that are near enough.</param>
+    /// <summary>Runs to a place, and steers with the mouse.</summary>
+    /// <param name="within">Distance in metres at which the player has arrived.</param>
     public void RunTo(Vector3 place, float within = 1)
     {
         Hand.Press(Key.W);
@@ -51,7 +51,7 @@ internal class Stranger : ScreenPlayer, IDisposable
             var forward = Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward());
             var angle = Maths.SignedAngle(forward, way, Vector3.UnitY);
             Hand.MoveBy(new(Math.Clamp(angle, -20, 20), 0));
-            // Who only steers can run round a place for ever.
+            // A player who only steers can run around a place forever.
             if (MathF.Abs(angle) > 50)
                 Hand.Release(Key.W);
             else
@@ -62,7 +62,7 @@ internal class Stranger : ScreenPlayer, IDisposable
         Step(25);
     }
 
-    /// <summary>Makes sure that the arrow to him can't be taken for a part of him.</summary>
+    /// <summary>Checks that the arrow above a character can't be taken for a part of him.</summary>
     public void SeesArrowAbove(string character)
     {
         const float horns = 0.65f;

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Tests.Play;
 
 public sealed class TempleTests
 {
-    /// <summary>Metres that an imp reaches when he lunges.</summary>
+    /// <summary>How far an imp reaches when he lunges, in metres.</summary>
     private const float Reach = 2.6f;
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class TempleTests
             arrow => Vector3.Distance(Maths.Flat(arrow.Transform.Position), StoryStates.Temple) < 1);
     }
 
-    /// <summary>Whoever has come there has wolves at his heels, perhaps.</summary>
+    /// <summary>Wolves may have followed the player to the temple.</summary>
     [Fact]
     public void The_film_of_the_temple_shows_no_arrow_and_hurts_nobody()
     {
@@ -63,7 +63,7 @@ public sealed class TempleTests
             camera.IsInCameraFrustrum(imp.Transform.Position) && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
     }
 
-    /// <summary>Somebody who has heard Veles, and looks for the temple.</summary>
+    /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>
     private static Settler Seeker()
     {
         var player = new Settler();

@@ -19,12 +19,12 @@ using static Drelan.Kesh.Tests.Intruder;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>
-/// A guest writes every record, raises every event and makes every call that the game knows, with each value in turn replaced by one
-/// that no game would send. Host and friend play on, and the host's world opens again from his disk, with friends and without.
+/// A guest writes every record, raises every event and makes every call of the game, with each value in turn replaced by one that
+/// no game would send. The host and a friend play on, and the host's world opens again from his disk, with friends and without.
 /// </summary>
 public sealed class WorstGuestTests : IDisposable
 {
-    /// <summary>What the game says of something that it leaves alone.</summary>
+    /// <summary>What the game logs about messages that it ignores.</summary>
     private static readonly string[] refusals = ["update player type", "No InstantiationData", "Instantiation data error"];
 
     private readonly string saves = Directory.CreateTempSubdirectory("kesh-host-").FullName;
@@ -59,7 +59,7 @@ public sealed class WorstGuestTests : IDisposable
         foreach (var (key, record) in records)
             foreach (var ruined in Ruins.Of(record!))
             {
-                // As a new record of its own, in place of that of the host, and as a request for either.
+                // Sends the record as a new one, in place of the host's record, and as a request for either.
                 Write(key, ruined);
                 if (record is IHaveId<string> held)
                 {
@@ -150,7 +150,7 @@ public sealed class WorstGuestTests : IDisposable
         }
     }
 
-    /// <summary>Something of everything that players share.</summary>
+    /// <summary>Adds one of everything that players share.</summary>
     private static void Fill(Companion host)
     {
         var game = host.Game;
@@ -183,7 +183,7 @@ public sealed class WorstGuestTests : IDisposable
         return array;
     }
 
-    /// <summary>Lists of all lengths that some event has, of each kind of value.</summary>
+    /// <summary>Returns lists of each kind of value, in all lengths that an event of the game has.</summary>
     private static IEnumerable<object?> Contents()
     {
         Type[] types = [typeof(string), typeof(int), typeof(float), typeof(Vector3), typeof(Guid), typeof(bool)];
@@ -195,7 +195,7 @@ public sealed class WorstGuestTests : IDisposable
         }
         foreach (var text in Ruins.Values(typeof(string)).OfType<string>())
             yield return new[] { text, text };
-        // What the sources of loot, the beds and the villagers expect, with one value spoiled.
+        // What the sources of loot, the beds and the villagers expect, with one value replaced.
         foreach (var good in new object[][] { [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2] })
             for (var at = 0; at < good.Length; at++)
                 foreach (var value in Ruins.Values(good[at].GetType()))

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Tests.Player;
 
 public sealed class CameraTests
 {
-    /// <summary>What the player sees of himself while he runs, turns and looks round, however fast the frames come.</summary>
+    /// <summary>The camera must follow the avatar while he runs, turns and looks round, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(72)]
@@ -58,7 +58,7 @@ public sealed class CameraTests
         game.Game.Until(() => PastHim() > 0.3f, 2, "A free look at whoever stands before him");
         game.Game.Until(() => PastHim() < 0.25f, 12, "The camera behind his shoulder");
 
-        // Metres between his middle and the line from the eye to a fox at his feet.
+        // Returns the distance in metres between the player's middle and the line from the camera to a fox at his feet.
         float PastHim() => game.Game.In(() =>
         {
             var camera = game.Game.Bean<ICameraManager>();
@@ -132,7 +132,7 @@ public sealed class CameraTests
         }
         Assert.True(clearest < 0.9f, $"In a corner the player has to be seen through, but was {clearest}.");
 
-        // The corner of the picture's window that is farthest from the middle of the room.
+        // Returns the corner of the camera's near plane that is furthest from the middle of the room.
         Vector3 FarthestSeen()
         {
             var lens = game.Game.Bean<ICameraManager>().CurrentNearCamera();

@@ -74,7 +74,7 @@ public sealed class CombatTests
 
         foreach (var modifier in new[] { "Amount", "Chance", "Sector", "StaminaThreshold" })
             game.Game.In(() => stats.AddStatModifier($"Block/ShieldWoodBlock{modifier}".Replace("BlockStamina", "Stamina")));
-        // A shield is a matter of luck, now and then.
+        // Whether a shield blocks is a matter of chance.
         Assert.Contains(1, Enumerable.Range(0, 60).Select(_ => Loss(10, 1)));
         Assert.Equal(10, Loss(10, -1));
         Assert.Equal(10, Loss(10, 0));
@@ -83,7 +83,7 @@ public sealed class CombatTests
         game.Game.In(() => stats.AddStatModifier(PlayerStatModifierName.Defense02));
         Assert.Equal(10 * stats.GetStatValue(PlayerStatType.Defense), Loss(10, -1), 3);
 
-        // From the front, from behind, or from nowhere.
+        // Returns the health that a blow costs: from the front (1), from behind (-1), or without a place (0).
         float Loss(float amount, int side) => game.Game.In(() =>
         {
             var player = game.Player;

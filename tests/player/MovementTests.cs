@@ -163,7 +163,7 @@ public sealed class MovementTests
         Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"He has slid from {place} to {game.Position}.");
     }
 
-    /// <summary>Up a ramp, over a platform, through a doorway, off the edge, round with a jump, a dash and a sprint.</summary>
+    /// <summary>Runs up a ramp, over a platform, through a doorway and off the edge, then round with a jump, a dash and a sprint.</summary>
     private static Vector3 RunCourse(int frameRate)
     {
         using var game = new PlayerGame(scene => scene

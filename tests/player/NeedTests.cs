@@ -75,7 +75,7 @@ public sealed class NeedTests
         game.Game.In(() => stats.AddStatModifier("Stamina/MaxStamina10"));
         game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.Warmness));
         game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "More of both");
-        // Even the wounded, whom nothing heals for a while.
+        // The limits must also hold for a wounded player, who does not regenerate for a while.
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1 }));
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
         game.Game.In(() => stats.RemoveStatModifier("Stamina/MaxStamina10"));

@@ -21,10 +21,10 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;
 
-/// <summary>One player alone on the real land, with everything else substituted.</summary>
+/// <summary>A game with one player alone on the real land. Everything else is a substitute.</summary>
 internal sealed class PlayerGame : IDisposable
 {
-    /// <param name="beans">Adds services that would be substitutes otherwise.</param>
+    /// <param name="beans">Adds services that would otherwise be substitutes.</param>
     public PlayerGame(Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null, Action<ObjectBuilder>? beans = null)
     {
         Game = new TestGame(prepare: engine =>
@@ -68,7 +68,7 @@ internal sealed class PlayerGame : IDisposable
 
     public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
 
-    /// <summary>Moves the stick so that the player goes that way in the world, wherever the camera looks.</summary>
+    /// <summary>Moves the stick so that the player goes in this direction of the world, wherever the camera looks.</summary>
     public void Steer(Vector3 way)
     {
         var forward = Maths.Normal(Maths.Flat(Game.In(() => Game.Bean<ICameraManager>().GetGameCameraForward())));

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Tests.Player;
 
-/// <summary>Takes blows and remembers them.</summary>
+/// <summary>A target that takes blows and remembers them.</summary>
 internal sealed class StrawMan : Component, IDead, IRPCDamageReceiver
 {
     private const string Name = "Straw man";

@@ -23,12 +23,12 @@ public sealed class QuestLineTests
     public void Every_recipe_and_every_plan_is_given_exactly_once()
     {
         var given = QuestLine.KnownPlans.Concat(Recipes.KnownFromTheStart).Concat(QuestLine.All.SelectMany(quest => quest.Teaches));
-        // Nobody builds his own grave.
+        // Players can't build tombs themselves.
         var all = recipes.Select(recipe => recipe.CraftName).Concat(BuildingCosts.All.Select(cost => cost.Building)).Except([BuildingType.Tomb]);
         Assert.Equal(all.Order(StringComparer.Ordinal), given.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>With what the quests before it have taught, and no other.</summary>
+    /// <summary>Only earlier quests may have taught what a quest needs.</summary>
     [Fact]
     public void Every_quest_can_be_done_with_what_can_be_had_by_then() => Assert.All(QuestLine.All, quest =>
     {
@@ -53,7 +53,7 @@ public sealed class QuestLineTests
     private static IEnumerable<QuestStep> Before(QuestStep quest) =>
         quest.After.Select(number => QuestLine.All[number - 1]).SelectMany(step => Before(step).Append(step)).Distinct();
 
-    /// <summary>Somebody who knows only this, is afraid of nothing, and has all the time of the world.</summary>
+    /// <summary>A player who knows only the given recipes and plans, but beats every creature and has unlimited time.</summary>
     private sealed class Learner
     {
         private readonly HashSet<string> known;

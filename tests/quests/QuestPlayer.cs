@@ -14,7 +14,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Quests;
 
-/// <summary>A player with the real quests, and substitutes for all that they count and give.</summary>
+/// <summary>A player with the real quest services. Everything that they count and give is a substitute.</summary>
 internal sealed class QuestPlayer
 {
     public const string Wood = "Wood", Apple = "Apple", Recipe = "Craft/Hat", House = "Buildings/House", Hut = "Buildings/Hut";
@@ -23,7 +23,7 @@ internal sealed class QuestPlayer
     private readonly List<Action<OnBuildEventParameters>> buildListeners = [];
     private readonly List<BuildingInstance> buildings = [];
 
-    /// <param name="game">Alone, or in a room.</param>
+    /// <param name="game">A game that is alone or in a room.</param>
     public QuestPlayer(TestGame game, params QuestInfo[] quests)
     {
         Game = game;
@@ -51,7 +51,7 @@ internal sealed class QuestPlayer
 
     public static QuestInfo Quest(string name, params TaskUnit[] tasks) => new($"Quest/Help/{name}") { Tasks = tasks };
 
-    /// <summary>What the room's players carry together from now on.</summary>
+    /// <summary>Sets how many of an item the players of the room carry together.</summary>
     public void Carry(string item, int count) => Game.In(() =>
     {
         Bag.GetItemInventoriesCount(item).Returns(count);

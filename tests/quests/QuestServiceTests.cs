@@ -45,7 +45,7 @@ public sealed class QuestServiceTests
         }
     }
 
-    /// <summary>Whoever leaves before he has claimed finds his reward at home, where nobody has done the quest.</summary>
+    /// <summary>A player who leaves before he has claimed a reward finds it at home, where nobody has done the quest.</summary>
     [Fact]
     public void What_was_done_in_a_friends_world_can_be_claimed_at_home()
     {
@@ -72,7 +72,7 @@ public sealed class QuestServiceTests
         player.Carry(Apple, 2);
         player.Carry(Wood, 3);
         Assert.Equal((true, (2, false), (3, false)), (player.Progress(first)!.Value.IsCompleted, player.Progress(long1), player.Progress(long2)));
-        // Without the second quest, as a game of another age might lack it.
+        // The second quest is missing, as it may be in another version of the game.
         var next = new QuestPlayer(game, first, long1, long2);
         Assert.Equal(((2, false), (3, false)), (next.Progress(long1), next.Progress(long2)));
     }
@@ -90,7 +90,9 @@ public sealed class QuestServiceTests
         Assert.Equal([own.Name], game.In(() => after.Quests.GetQuestIds(active: true, includeNotClaimed: true)));
     }
 
-    /// <summary>Buildings count when one is built; a level beyond the one asked for can no longer fulfil it.</summary>
+    /// <summary>
+    /// Buildings are counted when a player builds one. A building above the level that a quest asks for no longer counts.
+    /// </summary>
     [Theory]
     [InlineData(1, new[] { 0 }, true)]
     [InlineData(2, new[] { 0 }, false)]

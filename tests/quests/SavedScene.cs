@@ -9,12 +9,12 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Quests;
 
-/// <summary>A scene with saves, a room and some content, in which all else is a substitute.</summary>
+/// <summary>Opens a scene with saves, a room and some content, in which everything else is a substitute.</summary>
 internal static class SavedScene
 {
-    /// <param name="game">Alone, or in a room.</param>
-    /// <param name="substitute">Adds those that need more than an empty answer.</param>
-    /// <param name="services">Adds those that are to be tested.</param>
+    /// <param name="game">A game that is alone or in a room.</param>
+    /// <param name="substitute">Adds substitutes that need more than empty answers.</param>
+    /// <param name="services">Adds the services that are tested.</param>
     public static void Open(TestGame game, Action substitute, IReadOnlyList<Database> content, Action<ObjectBuilder> services)
     {
         game.In(() =>

@@ -14,7 +14,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Quests;
 
-/// <summary>A player in the real story, and substitutes for whom he meets in it.</summary>
+/// <summary>A player with the real story service. The characters that he meets are substitutes.</summary>
 internal sealed class StoryPlayer
 {
     private const int Fight = 77;
@@ -22,7 +22,7 @@ internal sealed class StoryPlayer
     private readonly List<Action<EventMobEventParameters>> fightListeners = [];
     private readonly List<NetworkPlayer> players = [];
 
-    /// <param name="game">Alone, or in a room.</param>
+    /// <param name="game">A game that is alone or in a room.</param>
     public StoryPlayer(TestGame game)
     {
         Game = game;
@@ -40,24 +40,24 @@ internal sealed class StoryPlayer
 
     public IMainQuestManager Story => Game.Bean<IMainQuestManager>();
 
-    /// <summary>The step of the story in which he is, by its line on the screen.</summary>
+    /// <summary>The line on the screen that tells the player's step of the story.</summary>
     public string Line => Game.In(() => Story.GetCurrentPanelData().ShortDescription);
 
     public void Complete(string state) => Game.In(() => Story.MarkQuestStateCompleted(state));
 
     public void Go(string state) => Game.In(() => Story.SetState(state));
 
-    /// <summary>The host hears how the fight ended.</summary>
+    /// <summary>Tells the host how the fight ended.</summary>
     public void EndFight(EventResult result) => Game.In(() =>
     {
         foreach (var listener in fightListeners.ToArray())
             listener(new(Fight, result));
     });
 
-    /// <summary>Somebody of the room is at the temple, or nobody.</summary>
+    /// <summary>Places a player of the room at the temple, or moves all of them away.</summary>
     public void StandAtTemple(bool isThere) => StandAway(isThere ? 5 : 50);
 
-    /// <param name="metres">From the temple.</param>
+    /// <param name="metres">Distance from the temple.</param>
     public void StandAway(float metres) => Game.In(() =>
     {
         players.Clear();

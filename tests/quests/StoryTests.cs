@@ -18,7 +18,7 @@ public sealed class StoryTests
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (new StoryPlayer(room[0]), new StoryPlayer(room[1]));
         Are(SpeakToVelesTable);
-        // A step that is not at hand, and one that nobody knows.
+        // Neither a step that is not reached yet nor an unknown one changes anything.
         guest.Complete(WaitForInformation);
         guest.Go("Nowhere");
         guest.Go(WaitForInformation);
@@ -35,7 +35,7 @@ public sealed class StoryTests
         host.EndFight(EventResult.Success);
         Are(WaitForInformation);
         host.Characters.Received(1).SpawnNPC(NPCName.ImpGreen, Arg.Any<Vector3>(), Arg.Any<Quaternion>(), 0, NPCWorldLayer.YavOnly, 0, null, true, false);
-        // What comes of it is no step of its own.
+        // This is the last step: completing it leads to no other.
         guest.Complete(WaitForInformation);
         Are(WaitForInformation);
 
@@ -77,7 +77,7 @@ public sealed class StoryTests
         Assert.Equal(FindTemple, player.Line);
     }
 
-    /// <summary>Imps also go home when all players are far away, or have died there and woken up at home.</summary>
+    /// <summary>Imps also go home when all players are far away, or have died and woken up at home.</summary>
     [Theory]
     [InlineData(EventResult.Success, false, WaitForInformation)]
     [InlineData(EventResult.Cancel, true, WaitForInformation)]
@@ -92,7 +92,7 @@ public sealed class StoryTests
         Assert.Equal(next, player.Line);
     }
 
-    /// <summary>The fight itself is not taken up again.</summary>
+    /// <summary>The fight itself is not continued: the player has to find the temple again.</summary>
     [Theory]
     [InlineData(new[] { FindTemple }, FindTemple)]
     [InlineData(new[] { FindTemple, FightImps }, FindTemple)]
@@ -134,7 +134,7 @@ public sealed class StoryTests
         player.SeesArrowAbove(NPCName.VelesTable);
     }
 
-    /// <summary>As in the world of a friend who has yet to hear it.</summary>
+    /// <summary>This happens in the world of a friend who has not heard the tale yet.</summary>
     [Fact]
     public void Veles_tells_his_tale_again_when_the_story_waits_for_it()
     {

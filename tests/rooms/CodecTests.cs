@@ -99,14 +99,14 @@ public sealed class CodecTests
     [Fact]
     public void A_few_bytes_that_stand_for_millions_of_gaps_are_refused()
     {
-        // Header, an array of texts that says its length, as many gaps, end.
+        // A header, an array of texts with its length, as many gaps, and the end.
         byte[] length = [0x80, 0xF0, 0xFA, 0x02];
         byte[] stream = [0, 1, 0, 0, 0, 255, 255, 255, 255, 1, 0, 0, 0, 0, 0, 0, 0, 17, 1, 0, 0, 0, .. length, 14, .. length, 11];
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<InvalidDataException>(() => BinarySerializer.Deserialize<string[]>(stream));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
 
-        // A byte for each hit or place that isn't there.
+        // Each byte claims a hit or a place that does not exist.
         var values = new RoomValues(new());
         values.Register(typeof(Guid), 9, id => ((Guid)id).ToByteArray(), bytes => new Guid(bytes));
         var none = values.Encode(Array.Empty<Guid>());
@@ -131,7 +131,7 @@ public sealed class CodecTests
             }
             catch (Exception exception) when (exception is not (OutOfMemoryException or InsufficientExecutionStackException))
             {
-                // Refused, as it should be.
+                // The stream was refused, as it should be.
             }
         }
         Assert.InRange(read, 1, 4999);

@@ -221,7 +221,7 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[1]) is not null && CratesOf(room[2]) is not null);
         var (first, second) = (CratesOf(room[1])!, CratesOf(room[2])!);
         room[1].In(() => first.Sync.Add(new() { id = "a", apples = 1 }, false));
-        // At the same moment: as a friend was faster with one of them, the room takes neither.
+        // Both change the crates at the same moment. As the other friend was faster with one of them, the room takes neither.
         room[2].In(() => second.Sync.AddAll([new() { id = "a", apples = 1 }, new() { id = "b", apples = 1 }], false));
         room.Settle();
         Assert.Equal(["a"], second.Sync.GetLocalCache().Keys);
@@ -269,7 +269,10 @@ public sealed class GameStartTests
         Assert.Equal(2, room[0].Engine.Rooms.Players.Count);
     }
 
-    /// <summary>On one machine the server is part of the game that hosted first, and goes with it. Elsewhere, all lines may be dead for a while.</summary>
+    /// <summary>
+    /// On a single machine, the server is a part of the game that hosted first, and ends with it. Elsewhere, all connections may
+    /// be dead for a while.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
@@ -303,7 +306,7 @@ public sealed class GameStartTests
             using var game = new TestGame(new() { SaveFolder = folders[i].FullName }, Prepare);
             game.Until(() => IsInMenu(game));
             codes.Add(game.Global<IGameIdManager>().GetLastMasterGameId());
-            // What is on the disk by now is all that a killed game leaves.
+            // A killed game leaves only what is on its disk by now.
             foreach (var file in i == 0 ? folders[0].GetFiles().Where(file => file.Extension.Length > 0) : [])
                 file.CopyTo(Path.Combine(folders[1].FullName, file.Name));
         }

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Tests.Rooms.SharedWorld;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
-/// <summary>Somebody who comes to fill the world of his host, and comes again under another name when he may no longer.</summary>
+/// <summary>A guest who wants to fill up the host's world, and comes again under another name when he is stopped.</summary>
 public sealed class GreedyGuestTests
 {
     [Fact]
@@ -19,7 +19,7 @@ public sealed class GreedyGuestTests
         room.Settle();
         Visit(room[3]);
         Assert.InRange(Add(room[3], 100), 0, 500);
-        // All the parts of a village that falls down.
+        // As many changes as when a whole village falls down.
         Assert.Equal(100 * 64, Add(room[1], 100));
 
         void Visit(TestGame game)

@@ -4,7 +4,7 @@ using static Drelan.Kesh.Tests.Intruder;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
-/// <summary>A player whose game has been tampered with: it speaks to the server directly.</summary>
+/// <summary>Players whose games have been tampered with, and who send messages directly to the server.</summary>
 public sealed class HostileTests
 {
     private const string RoomName = "test room";
@@ -75,7 +75,7 @@ public sealed class HostileTests
         var random = new Random(5);
         for (var round = 0; round < 300; round++)
         {
-            // The same secret each time: its place is free again for it alone.
+            // The player sends the same secret each time, as his place is kept for him alone.
             var enemy = Enter(room, secret: [1, 2, 3]);
             room.Step();
             Assert.Equal(3, room[0].Engine.Rooms.Players.Count);
@@ -84,7 +84,7 @@ public sealed class HostileTests
                 var message = new byte[random.Next(1, 80)];
                 random.NextBytes(message);
                 message[0] = (byte)random.Next(1, 18);
-                // Leaving by itself would end the fun too soon.
+                // A message to leave would end the attack too early.
                 if (message[0] != (byte)ToServer.Leave)
                     enemy.Send(message, reliable: true);
             }
@@ -103,17 +103,17 @@ public sealed class HostileTests
             Say(enemy, ToServer.Nickname, wire => wire.Text("x"));
         Assert.Equal("Too many messages.", enemy.Ended?.Reason);
 
-        // A small message that unfolds to a huge one.
+        // A small message that unpacks to a huge one.
         enemy = Enter(room);
         enemy.Send(Packing.Pack(new byte[40_000_000]), reliable: true);
         Assert.NotNull(enemy.Ended);
 
-        // One that says it unfolds to less than nothing, which would leave more to spend.
+        // A message that claims to unpack to a negative size, which would increase the sender's allowance.
         enemy = Enter(room);
         enemy.Send([255, 0, 0, 0, 255, 1], reliable: true);
         Assert.NotNull(enemy.Ended);
 
-        // A large one from somebody who hasn't said who he is.
+        // A large message from a player who has not sent his hello.
         enemy = (LocalLink)room.Network.Connect(mayHost: false);
         enemy.Send(Packing.Pack([(byte)ToServer.Ping, .. new byte[10_000]]), reliable: true);
         Assert.NotNull(enemy.Ended);
@@ -191,7 +191,7 @@ public sealed class HostileTests
         room.Settle();
         Assert.True(door.IsAlive());
         Assert.Contains("friend", room[0].Engine.Rooms.CurrentRoom!.Properties.Keys);
-        // Who has filled it can empty it again.
+        // A player who has filled up his properties can empty them again.
         guest.SetPlayer(guest.LocalPlayer.ActorNumber, Enumerable.Range(0, 200).Select(i => KeyValuePair.Create($"{i}", default(object))));
         room.Settle();
         Assert.Empty(room[0].Engine.Rooms.Players[guest.LocalPlayer.ActorNumber].Properties);
@@ -226,7 +226,7 @@ public sealed class HostileTests
         public void OnLeftRoom() { }
     }
 
-    /// <summary>Cuts off what a server says of a room.</summary>
+    /// <summary>Cuts off the message in which a server describes a room.</summary>
     private sealed class Garbler(IRoomsNetwork network) : IRoomsNetwork
     {
         public ILink Connect(bool mayHost) => new Line(network.Connect(mayHost));
@@ -308,7 +308,7 @@ public sealed class HostileTests
         Create(before);
         room[0].Engine.Rooms.Join(RoomName);
         room.Settle();
-        // Its old line still hangs in the air.
+        // The player's old connection has not ended yet.
         var thief = Enter(room);
         Say(thief, ToServer.Leave, _ => { });
         Create(thief);

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
-/// <summary>The real services of the application, in a world with nothing in it.</summary>
+/// <summary>The real services of the application, with an empty world.</summary>
 public sealed class RealStartTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public sealed class RealStartTests
             engine.Scenes.Load("GlobalContext");
         });
         room.Step();
-        // Who has played before goes straight to the menu.
+        // Players who have played before go straight to the menu.
         for (var i = 0; i < room.Count; i++)
             foreach (var key in new[] { "FirstGameStart", "FirstCustomizationComplete" })
                 room[i].Global<IPreferenceManager>().SaveValue(key, true);

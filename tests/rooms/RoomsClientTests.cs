@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Tests.Rooms;
 
 public sealed class RoomsClientTests
 {
-    /// <summary>Writes down all that a client is told.</summary>
+    /// <summary>Writes down everything that a client is told.</summary>
     private sealed class Witness(IRoomsClient rooms) : IConnectionTarget, IRoomTarget, IInRoomTarget, IRoomEventTarget, IOwnershipTarget
     {
         public List<string> Told { get; } = [];
@@ -226,7 +226,7 @@ public sealed class RoomsClientTests
         room.Settle();
         Assert.Equal((7, "2 data, hello"), (BodyIn(late).Height, string.Join(", ", BodyIn(late).Told)));
 
-        // Others may not speak for it.
+        // Other players must not make calls for this object.
         copy.SceneObject.Get<NetworkObject>()!.Call("Sit", Receivers.Others);
         copy.SceneObject.Get<NetworkObject>()!.Despawn();
         room.Settle();

@@ -11,7 +11,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
-/// <summary>A menu, and a game in which all players share some crates.</summary>
+/// <summary>A menu, and a game scene in which all players share some crates.</summary>
 internal static class SharedWorld
 {
     public static void Prepare(GameEngine engine)
@@ -35,7 +35,7 @@ internal static class SharedWorld
 
     public static T Global<T>(this TestGame game) where T : class => game.In(() => GlobalContext.Instance.GetBean<T>());
 
-    /// <summary>Begins a game, for somebody who knows what the lessons teach.</summary>
+    /// <summary>Starts a game for a player who knows what the lessons teach.</summary>
     public static void Start(this TestGame game, GameStartType type, string room = "") => game.In(() =>
     {
         game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
@@ -52,7 +52,7 @@ internal static class SharedWorld
 
     public static bool IsInMenu(TestGame game) => game.Engine.Scenes.Active is { Name: "MenuScene", IsLoaded: true };
 
-    /// <summary>Hosts a game and gives its code.</summary>
+    /// <summary>Hosts a game and returns its code.</summary>
     public static string Host(TestGame game, TestRoom room)
     {
         game.Start(GameStartType.Master);
@@ -61,7 +61,7 @@ internal static class SharedWorld
         return game.Global<IGameIdManager>().GetCurrentGameId();
     }
 
-    /// <summary>The crates of the game scene; none elsewhere.</summary>
+    /// <summary>Returns the crates of the game scene, or null in other scenes.</summary>
     public static Crates? CratesOf(TestGame game) =>
         game.Engine.Scenes.Active is { Name: "GameScene", IsLoaded: true } ? game.Bean<Crates>() : null;
 }
@@ -90,7 +90,7 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 
     public List<string> Told { get; } = [];
 
-    /// <summary>What the owner does as soon as it is told that.</summary>
+    /// <summary>What the owner does as soon as it is told something, by the text that it notes.</summary>
     public Dictionary<string, Action> Then { get; } = [];
 
     public void PostResolved()

@@ -3,7 +3,7 @@ using Drelan.Rooms.Udp;
 
 namespace Drelan.Kesh.Tests.Rooms;
 
-/// <summary>The same games over real sockets of this machine.</summary>
+/// <summary>Games that are connected through real sockets of this machine.</summary>
 public sealed class UdpTests : IDisposable
 {
     private readonly List<TestGame> games = [];
@@ -30,7 +30,7 @@ public sealed class UdpTests : IDisposable
         guest.Join("den");
         Until(() => guest.InRoom);
         Assert.Equal(noise, guest.CurrentRoom!.Properties["noise"]);
-        // On a busy machine the first measurements are poor; better ones follow.
+        // On a busy machine, the first measurements are inexact. Better ones follow.
         Until(() => Math.Abs(guest.ServerNow - host.ServerNow) < 0.2);
         server.Dispose();
         Until(() => !host.Connected && !guest.Connected);
@@ -58,7 +58,7 @@ public sealed class UdpTests : IDisposable
         Until(() => host.InRoom);
         using (var sleep = Process.Start("sh", ["-c", $"kill -STOP {Environment.ProcessId}; sleep 7; kill -CONT {Environment.ProcessId}"]))
             sleep.WaitForExit();
-        // A line that has been silent for too long is given up a moment later.
+        // A connection that was silent for too long is closed a moment later.
         var awake = Stopwatch.StartNew();
         Until(() => awake.Elapsed.TotalSeconds > 1);
         host.SetRoom([new("word", "awake")]);

@@ -7,10 +7,10 @@ public sealed class BarPlacesTests
 {
     private static readonly Rect screen = new(0, 0, 1280, 720);
 
-    /// <summary>A quest, the story in the middle, and the map.</summary>
+    /// <summary>The cards on the screen: a quest, the story in the middle, and the map.</summary>
     private static readonly Rect[] cards = [new(24, 580, 286, 120), new(433, 616, 414, 88), new(1090, 470, 166, 176)];
 
-    /// <summary>Where the middle of a bar would be, and which way it makes room: -1 is left or down.</summary>
+    /// <summary>Where the middle of a bar would be, and in which direction it makes room: -1 is left or down.</summary>
     [Theory]
     [InlineData(640, 400, 0, 0)]
     [InlineData(280, 600, 0, -1)]

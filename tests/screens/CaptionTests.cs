@@ -9,7 +9,7 @@ using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Tests.Screens;
 
-/// <summary>Long words of any language in the real screens.</summary>
+/// <summary>Long words of all languages in the real screens.</summary>
 public sealed class CaptionTests
 {
     [Fact]
@@ -32,7 +32,7 @@ public sealed class CaptionTests
         var captions = game.In(() => game.Engine.Scenes.Active.Roots
             .SelectMany(root => root.AllBelow<Button>(inactiveToo: true)).Select(button => button.Caption()).OfType<Label>().ToArray());
         Assert.NotEmpty(captions);
-        // Only what is seen has its place.
+        // Elements only get their place when they are visible.
         game.In(() => Array.ForEach(captions, caption => Show(caption.SceneObject)));
 
         var texts = game.Bean<ILocalizationManager>();

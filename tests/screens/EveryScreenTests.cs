@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Tests.Screens;
 /// <summary>All screens of the real game, as the tour opens them for its pictures.</summary>
 public sealed class EveryScreenTests
 {
-    /// <summary>Nearly square, wide, and the smallest one.</summary>
+    /// <summary>Windows to test: nearly square, wide, and the smallest one.</summary>
     private static readonly (int Width, int Height)[] shapes = [(1024, 768), (2560, 1080), (640, 360)];
 
     [Fact]
@@ -27,7 +27,7 @@ public sealed class EveryScreenTests
         var found = new List<string>();
         foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal)))
         {
-            // Whatever needs a game of its own is seen in two, with short words and with long ones.
+            // Stops that need a game of their own are tested in two languages only: one with short words and one with long ones.
             foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De] : Texts.All.Keys)
             {
                 guide.Visit(stop, language);
@@ -61,7 +61,7 @@ public sealed class EveryScreenTests
                 continue;
             var open = game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance());
             var missed = game.In(Clickable);
-            // Some screens have a use of their own for Tab, but none when Shift is held.
+            // Some screens use Tab for something else, but none uses it while Shift is held.
             hand.Press(Key.LeftShift);
             for (var presses = missed.Count + 100; presses > 0 && missed.Count > 0; presses--)
             {
@@ -82,7 +82,7 @@ public sealed class EveryScreenTests
         Assert.Empty(found);
         Assert.InRange(left, 30, int.MaxValue);
 
-        // What fills the screen is the ground behind others.
+        // Elements that fill the screen are only the background for others.
         HashSet<Widget> Clickable() => [.. ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>())
             .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place && place.Width * place.Height < screen.Width * screen.Height / 2
                 && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Tests.Screens;
 /// <summary>Finds what players would call broken about the texts on the screen.</summary>
 internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
 {
-    /// <summary>Pixels that nobody sees.</summary>
+    /// <summary>Pixels that players don't notice.</summary>
     private const float Slack = 3;
 
     public IEnumerable<string> Find()
@@ -19,7 +19,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             .Where(image => image is { IsActive: true, Color.A: > 0.1f, Sprite: IconSprite }).ToArray();
         foreach (var (index, (label, place)) in seen.Index())
         {
-            // Numbers lie on the pictures of things, and have an edge for that.
+            // Numbers may lie on the pictures of items, as they have an outline for that.
             if (label.Outline == 0 && icons.FirstOrDefault(icon => icon.SceneObject.Parent == label.SceneObject.Parent
                 && icon.RectTransform.ScreenRect.Shrink(Slack).Cut(place) is { IsEmpty: false }) is { } covered)
                 yield return $"on the icon {covered.SceneObject.Name}: {PathOf(label)} '{label.Text}'";
@@ -31,7 +31,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
         }
     }
 
-    /// <summary>Where its letters stand in the window, from the line below them up to their capitals.</summary>
+    /// <summary>Returns where the letters of a label are in the window, from their baseline to the top of capitals.</summary>
     private static Rect PlaceOf(Label label)
     {
         const float Capital = 0.7f;
@@ -46,7 +46,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             width, step * (lines.Lines.Count - 1) + letters);
     }
 
-    /// <summary>Such a message is gone in a moment, and stands over everything until then.</summary>
+    /// <summary>Whether a label belongs to a floating message, which covers everything for a moment and then disappears.</summary>
     private static bool FliesBy(Label label) => label.SceneObject.GetAbove<TextAnnouncement>() is not null;
 
     private static bool IsCut(Label label, TextLayout lines) =>
@@ -68,7 +68,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             : null;
     }
 
-    /// <summary>The nearest thing behind it that has edges.</summary>
+    /// <summary>Returns the place of the nearest element behind a text that has edges, or null.</summary>
     private static Rect? SurfaceOf(SceneObject? element)
     {
         for (; element is not null; element = element.Parent)
@@ -86,7 +86,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
             if (above.Get<Group>() is { Alpha: < 0.1f } || above.Get<Canvas>() is { Enabled: false }
                 || above.Get<Mask>() is { IsActive: true } && !Holds(above.Rect().ScreenRect, place))
                 return false;
-        // Whatever lies above it hides it, unless it can be seen through.
+        // An element above the label hides it, unless the player can see through it.
         foreach (var hit in engine.Module<UserInterface>().ElementsAt(place.Centre))
             if (IsWithin(label.SceneObject, hit) || !IsAbove(hit, label.SceneObject))
                 return true;
@@ -100,7 +100,7 @@ internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
 
     private static bool IsWithin(SceneObject element, SceneObject around) => element == around || element.Parent is { } parent && IsWithin(parent, around);
 
-    /// <summary>Whether one is drawn after the other.</summary>
+    /// <summary>Whether the first element is drawn after the second one.</summary>
     private static bool IsAbove(SceneObject one, SceneObject other)
     {
         var (first, second) = (Ancestry(one), Ancestry(other));

@@ -33,7 +33,7 @@ public sealed class QualityTests
             Assert.Equal((3, 1f, 1, 0.1f, 450f), (config.Index, config.Grass, config.Fps, config.ScreenSizeScale, config.FarClipPlane));
             Assert.Equal((0.1f, Quality.Low.GrassShare), (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
         }
-        // The choice of a preset is kept, not the change of a setting; the own preset stays a choice.
+        // The chosen preset is saved, but not changes of single settings. The player's own preset is still available.
         using var again = Open(preferences);
         var later = again.Bean<IQualityManager>();
         Assert.Equal(2, later.GetCurrentConfigIndex());

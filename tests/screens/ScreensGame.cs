@@ -7,13 +7,13 @@ using Drelan.Kesh.Content.Screens;
 
 namespace Drelan.Kesh.Tests.Screens;
 
-/// <summary>The real screens of a scene, with substitutes for the services behind them.</summary>
+/// <summary>Opens the real screens of a scene, with substitutes for the services behind them.</summary>
 internal static class ScreensGame
 {
-    /// <summary>Those of the running game.</summary>
+    /// <summary>Opens the screens of the running game.</summary>
     public static TestGame Mission(Action? before = null) => Open(GameScreens.AddTo, before, []);
 
-    /// <summary>Those of the menu.</summary>
+    /// <summary>Opens the screens of the menu.</summary>
     public static TestGame Menu(Dictionary<string, object?> preferences, Action? before = null) => Open(MenuScreens.AddTo, before, preferences);
 
     private static TestGame Open(Func<SceneBuilder, SceneBuilder> screens, Action? before, Dictionary<string, object?> preferences)

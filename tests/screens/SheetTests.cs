@@ -10,7 +10,7 @@ public sealed class SheetTests
         var sheet = new Sheet();
         foreach (var _ in Stops.All)
             sheet.Add(new(320, 180));
-        // What goes on for a while is shown in one tall picture.
+        // A stop that shows something over time has one tall picture.
         sheet.Add(new(640, 4000));
         var joined = sheet.Join();
         Assert.InRange(Math.Max(joined.Width, joined.Height), 1000, 8000);

@@ -11,7 +11,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Screens;
 
-/// <summary>A player with 50 gems.</summary>
+/// <summary>Tests with a player who has 50 gems.</summary>
 public sealed class ShopTests : IDisposable
 {
     private const int Purse = 50;
@@ -47,7 +47,7 @@ public sealed class ShopTests : IDisposable
         game.Bean<IAnalyticsManager>().Received(isSold ? 1 : 0).SendEvent(AnalyticsEventType.BuyCustomization, "B");
     });
 
-    /// <summary>A stick of wood is worth half a gem.</summary>
+    /// <summary>A piece of wood is worth half a gem.</summary>
     [Theory]
     [InlineData(100, 20, GraveState.ForSale, 50)]
     [InlineData(97, 20, GraveState.ForSale, 49)]
@@ -80,7 +80,7 @@ public sealed class ShopTests : IDisposable
         room.Settle();
 
         Assert.True(guest.In(() => shop.BuyGrave(tomb, 10)));
-        // Before the host has answered.
+        // The host has not answered yet.
         Assert.Equal((tomb, 0), guest.In(() => shop.GetGraves().Select(grave => (grave.Tomb.id, grave.Price)).Single()));
         Assert.False(guest.In(() => shop.BuyGrave(tomb, 10)));
         Assert.True(guest.In(() => shop.BuyGrave(tomb, 0)));

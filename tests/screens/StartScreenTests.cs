@@ -74,7 +74,7 @@ public sealed class StartScreenTests
         Assert.Equal(CustomizationType.Hair6Prince, state.Customizations![ModelSubmeshSlot.Hair]);
         Assert.Equal((CustomizationType.Paint3, CustomizationType.Paint3), (state.HairColor, state.FaceVegetationColor));
         Assert.Equal("Yaromir the", preferences["Nickname"]);
-        // The look waits for the first game, however often the menu is opened before it.
+        // The chosen look is kept for the first game, however often the menu is opened before it.
         using var again = Open(preferences);
         Assert.True(again.Bean<IGameStartView>().IsActive());
         Assert.Same(state, preferences["FirstStartPlayerState"]);
@@ -107,7 +107,7 @@ public sealed class StartScreenTests
         using var game = Open(Known);
         var (view, quality) = (game.Bean<IOptionsView>(), game.Bean<IQualityManager>());
         game.In(view.Open);
-        // Only the choice of a preset is kept by itself.
+        // Only the choice of a preset is saved at once. The player's own preset is saved when the screen closes.
         game.In(() => quality.GetUserConfigIndex().Returns(3));
         game.In(() => quality.GetCurrentConfigIndex().Returns(3));
         game.In(quality.ClearReceivedCalls);
@@ -115,7 +115,7 @@ public sealed class StartScreenTests
         quality.Received(1).SetConfig(3);
     }
 
-    /// <summary>Nobody answers whether the picture may stay.</summary>
+    /// <summary>The player does not answer the question whether to keep the preset.</summary>
     [Theory]
     [InlineData(new[] { 2 }, "waits", 0)]
     [InlineData(new[] { 2, 1 }, "waits", 0)]

@@ -77,7 +77,7 @@ public sealed class JsonTests
         { new Dictionary<Biome, int> { [Biome.Ponds] = 1 }, $$"""{"Ponds":1,"$type":"System.Collections.Generic.Dictionary`2[[{{Here}}+Biome, Kesh],[System.Int32, System]]"}""" },
         { new Dictionary<int, int> { [4] = 1 }, """{"$content":[{"Key":4,"Value":1}],"$type":"System.Collections.Generic.Dictionary`2[[System.Int32, System],[System.Int32, System]]"}""" },
         { new Dictionary<string, int>(), """{"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.Int32, System]]"}""" },
-        // A key that a player chose can't be taken for the record's type.
+        // A key that a player has chosen must not be taken for the record's type.
         { new Dictionary<string, string> { ["$type"] = "x" }, """{"$content":[{"Key":"$type","Value":"x"}],"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.String, System]]"}""" },
         { new Vector3(1, 2.5f, -3), """{"x":1.0,"y":2.5,"z":-3.0,"$type":"System.Numerics.Vector3"}""" },
         { new Color(1, 0, 0.5f), """{"r":1.0,"g":0.0,"b":0.5,"a":1.0,"$type":"Drelan.Engine.Color"}""" },

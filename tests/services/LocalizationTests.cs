@@ -86,7 +86,9 @@ public sealed partial class LocalizationTests
         Assert.Equal(("ein x", "eins", "Sir"), (texts["A"], texts["LINES"], texts["TITLE"]));
     }
 
-    /// <summary>English and Russian are written together; the others may lack what is new, but nothing of theirs is out of date.</summary>
+    /// <summary>
+    /// English and Russian must have the same texts. The other languages may lack new texts, but must not have outdated ones.
+    /// </summary>
     [Fact]
     public void Every_language_has_the_texts_and_places_of_English()
     {

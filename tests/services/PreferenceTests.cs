@@ -60,7 +60,7 @@ public sealed class PreferenceTests : IDisposable
             {
                 bag.Items.Add($"item {i}");
                 game.Bean<IPreferenceManager>().SaveValue("bag", bag);
-                // Long enough for a write to begin, and the record changes on.
+                // Long enough for a write to begin, while the record goes on changing.
                 game.Step(frames: 100, seconds: 0.33);
                 bag.Items.Add($"late item {i}");
             }
@@ -72,7 +72,7 @@ public sealed class PreferenceTests : IDisposable
         {
             var saved = game.Bean<IPreferenceManager>().LoadValue<Bag>("bag", new()).Items;
             Assert.Equal(bag.Items.Take(saved.Count), saved);
-            // On a slow disk, the last write begins so late that it takes the last late item along.
+            // On a slow disk, the last write may begin so late that it includes the last late item.
             Assert.InRange(saved.Count, bag.Items.Count - 2, bag.Items.Count - 1);
         }
     }
@@ -98,7 +98,7 @@ public sealed class PreferenceTests : IDisposable
         File.WriteAllText(Path.Combine(folder, damaged), "no longer a save");
         if (isDisk && OperatingSystem.IsLinux())
         {
-            // Whoever reads it gets the error of a disk that has gone bad there.
+            // Reading this link gives the same error as a bad disk.
             File.Delete(Path.Combine(folder, damaged));
             File.CreateSymbolicLink(Path.Combine(folder, damaged), "/proc/self/mem");
         }
@@ -128,7 +128,7 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal(["bag.text.damaged"], Directory.GetFiles(folder, "*.damaged").Select(Path.GetFileName));
     }
 
-    /// <summary>They stand in every save: a record that gets another name is lost to all players who have one.</summary>
+    /// <summary>These names are in every save. If a record gets another name, all players lose their saved records of that type.</summary>
     [Fact]
     public void Saved_records_keep_their_names() => Assert.All(SavedTypes.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
         name => Assert.NotNull(TypeNames.Find($"Drelan.Kesh.{name}")));

@@ -73,7 +73,7 @@ public sealed class RequestTests
         while (true)
         {
             using var connection = service.AcceptTcpClient();
-            // A connection that was opened in advance and never needed brings nothing.
+            // A connection that was opened in advance and never used sends nothing.
             if (connection.GetStream().Read(buffer) is not (> 0 and var length))
                 continue;
             connection.GetStream().Write(Encoding.ASCII.GetBytes(answer));

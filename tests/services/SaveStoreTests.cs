@@ -103,7 +103,7 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(["key.secret", "what.text", "who.number"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
-    /// <summary>Another process saves pairs of equal texts, round after round, and is killed at any moment.</summary>
+    /// <summary>Another process saves pairs of equal texts, round after round, and is killed at a random moment.</summary>
     [Fact]
     public void A_kill_loses_no_finished_write_and_leaves_none_half_done()
     {
@@ -130,7 +130,7 @@ public sealed class SaveStoreTests : IDisposable
         }
     }
 
-    /// <summary>What the process that is to be killed does instead of running tests.</summary>
+    /// <summary>What the process that will be killed does instead of running tests.</summary>
     [ModuleInitializer]
     internal static void SaveUntilKilled()
     {

@@ -75,7 +75,7 @@ public sealed class SoundTests
         Assert.Equal([0.5f, 0.5f], volumes.Select(volume => MathF.Round(volume, 3)));
         game.Step(frames: 11, seconds: 0.1);
         Assert.Equal((false, true, -1), (sound.IsPlaying(old), sound.IsPlaying(next), sound.CrossfadeTo(old, "Loop", 1)));
-        // The source goes back as it came.
+        // The source must return to the pool with its original volume.
         Assert.Equal(1, game.Bean<IPoolManager>().GetFromPool(looped).Get<AudioSource>()!.Volume);
     }
 

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Tests.Wild;
 
-/// <summary>The rules by which creatures turn, live and strike, without a world round them.</summary>
+/// <summary>The rules by which creatures turn, live and attack, without a world around them.</summary>
 public sealed class CreatureRulesTests
 {
     [Theory]
@@ -60,7 +60,7 @@ public sealed class CreatureRulesTests
         Assert.NotEqual(MobSpawner.HashOf(0, 12.25f, "Hare"), MobSpawner.HashOf(0.25f, 12.25f, "Hare"));
     }
 
-    /// <summary>He looks along +z, or to the right after a quarter turn.</summary>
+    /// <summary>The boss looks along +z, or to the right after a quarter turn.</summary>
     [Theory]
     [InlineData(0, 0, 4, true)]
     [InlineData(0, 4, 0.1f, true)]

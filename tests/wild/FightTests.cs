@@ -14,10 +14,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
 
-/// <summary>Whole fights, with the weapons of their time: none can be won by mere clicking for nothing, and all by who looks.</summary>
+/// <summary>
+/// Whole fights with the weapons that players have by then. Players who watch for warnings must do clearly better than players
+/// who only click.
+/// </summary>
 public sealed class FightTests : IDisposable
 {
-    /// <summary>Seconds until somebody has seen a warning and does something about it.</summary>
+    /// <summary>Seconds that a player takes to see a warning and react to it.</summary>
     private const float Reaction = 0.32f;
 
     private readonly Stranger player = new();
@@ -36,7 +39,7 @@ public sealed class FightTests : IDisposable
         {
             (WeaponType.StoneAxe, [MobType.Wolf]), (WeaponType.StoneSpear, [MobType.Boar]), (WeaponType.BoneSpear, [MobType.Moose]),
             (WeaponType.BoneSpear, [MobType.Volkolak]),
-            // Who calls the imps out of their temple may have nothing better yet.
+            // Players who call the imps out of their temple may still have a simple weapon.
             (WeaponType.WoodenSpear, [MobType.Imp, MobType.Imp, MobType.ImpGreen, MobType.Imp, MobType.Imp]),
         })
         {
@@ -48,7 +51,10 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>FIGHTS names a file for what each fight costs who clicks and who looks; without it there is nothing to do.</summary>
+    /// <summary>
+    /// Writes the cost of each fight to the file that FIGHTS names, for players who only click and for those who watch. Does
+    /// nothing without it.
+    /// </summary>
     [Fact]
     public void Write()
     {
@@ -79,7 +85,7 @@ public sealed class FightTests : IDisposable
         Assert.InRange(30 / (1 - he.Health.HealthPercent), 150, 700);
     }
 
-    /// <returns>The health that it has cost.</returns>
+    /// <returns>The health that the fight has cost.</returns>
     private float Hunt(string[] creatures, Vector3 place, bool looks)
     {
         var mobs = Game.Bean<IMobManager>();
@@ -94,8 +100,8 @@ public sealed class FightTests : IDisposable
         return cost;
     }
 
-    /// <summary>Runs up and clicks; as soon as a warning has been seen, dashes away from it. Does not die, whatever happens.</summary>
-    /// <returns>The health that it has cost.</returns>
+    /// <summary>Runs to the enemies and clicks. After a warning has been seen, dashes away. The player can't die.</summary>
+    /// <returns>The health that the fight has cost.</returns>
     private float Fight(Func<Transform?> enemy, Func<bool> isWarned, float seconds)
     {
         var (health, cost) = (player.Avatar!.PlayerHealth, 0f);

@@ -12,7 +12,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
 
-/// <summary>The real game, alone in the woods.</summary>
+/// <summary>The real game, with a single player in the woods.</summary>
 public sealed class HuntTests : IDisposable
 {
     private readonly Stranger player = new();
@@ -47,7 +47,7 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "What it leaves");
         Game.Until(() => !wolf.IsAlive(), 12, "The end of the body");
 
-        // Who stays does not see another one appear, and who comes back too early finds nobody.
+        // No new creature appears while the player stays there, nor if he comes back too early.
         StandAt(home.Transform.Position + new Vector3(90, 0, 0));
         StandAt(home.Transform.Position + new Vector3(10, 0, 0));
         Assert.DoesNotContain(Mobs.GetNearMobs(60), mob => mob.GetSpawnerHash() == home.GetSpawnerHash());
@@ -85,7 +85,7 @@ public sealed class HuntTests : IDisposable
         Game.Step(50);
         Assert.True(Vector3.Distance(start, hare.Transform.Position) < 0.5f, "It feels safe again.");
 
-        // From behind, while it eats. Who only wounds it has to begin anew.
+        // Strikes from behind while the hare eats. If the blows only wound it, the player has to start again.
         for (var tries = 0; tries < 4 && !hare.IsDead(); tries++)
         {
             StandAt(hare.Transform.Position - hare.Transform.Forward * 1.8f, 2);
@@ -223,7 +223,7 @@ public sealed class HuntTests : IDisposable
     private MobSpawner HomeOf(string mob) => Game.In(() => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
         .Where(spawner => spawner.MobType == mob).MinBy(spawner => spawner.Transform.Position.Length())!);
 
-    /// <summary>Comes near a home until its creature is there, and then before its eyes.</summary>
+    /// <summary>Goes near a home until its creature appears, and then stands in front of the creature.</summary>
     private MobBase Meet(MobSpawner home, float distance)
     {
         StandAt(home.Transform.Position + home.Transform.Forward * 18);

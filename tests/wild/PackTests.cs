@@ -29,7 +29,7 @@ public sealed class PackTests
         friends.Room.Step(20);
 
         var guest = friends.Join();
-        // He is brought to his host in his first moments.
+        // A guest is moved to his host in his first moments.
         friends.Room.Step(80);
         friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The same wounds");
         Assert.Equal(1, Find(guest, strong)!.GetHealthPercent());
@@ -38,7 +38,7 @@ public sealed class PackTests
         foreach (var game in new[] { host, guest })
             game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => heard += death.MobInstanceId == id ? 1 : 0, EventContextType.Scene));
 
-        // The host walks away, the guest stays near it.
+        // The host walks away from the wolf, and the guest stays near it.
         StandAt(guest, Find(guest, id)!.Transform.Position + new Vector3(0, 0, 20));
         StandAt(host, Find(host, id)!.Transform.Position + new Vector3(80, 0, 0));
         friends.Room.Until(() => Find(guest, id) is { IsMine: true }, what: "A new owner");

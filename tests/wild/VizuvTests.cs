@@ -15,7 +15,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
 
-/// <summary>The lord of the pond, called and beaten by players.</summary>
+/// <summary>Players summon and beat Vizuv, the lord of the pond.</summary>
 public sealed class VizuvTests
 {
     [Fact]
@@ -23,7 +23,7 @@ public sealed class VizuvTests
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
-        // A guest is brought to his host in his first moments.
+        // A guest is moved to his host in his first moments.
         friends.Room.Step(80);
         var told = new List<OnBossEventParameters>();
         host.In(() => host.Bean<IBossManager>().AddListener<OnBossEvent>(told.Add, EventContextType.Scene));
@@ -45,14 +45,14 @@ public sealed class VizuvTests
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
 
-        // While he comes nothing hurts him.
+        // Vizuv can't be hurt while he comes.
         var he = ArenaOf(host).Boss!;
         Strike(guest, arena, 100);
         friends.Room.Step(20);
         Assert.Equal(VizuvPowers.Health, he.Health.GetHealth());
         friends.Room.Until(() => told.Exists(happened => happened.action == BossAction.SkillUsed), 60, "He uses a skill");
 
-        // Friends who don't die strike him until he lies.
+        // Both players strike until Vizuv is dead. They are healed all the time.
         for (var blows = 0; !he.IsDead(); blows++)
         {
             Assert.True(blows < 400, $"He still has {he.Health.GetHealth()}, phase {he.CurrentPhaseNumber}, at {he.Transform.Position}.");
@@ -90,7 +90,7 @@ public sealed class VizuvTests
 
         friends.Room.Lose(guest);
         friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "The next one");
-        // Whoever runs away is not followed through the woods.
+        // Vizuv does not follow players who run away through the woods.
         StandAt(host, place + new Vector3(0, 1, -60));
         friends.Room.Until(() => chair.Active, what: "He sits on his chair again");
     }
@@ -110,7 +110,7 @@ public sealed class VizuvTests
         });
         friends.Room.Until(() => arena.Boss is { IsInSight: true } || Gather(), what: "He has come");
 
-        // Whatever else he does, they stay close to him.
+        // The players stay close to Vizuv, whatever else he does.
         friends.Room.Until(() => Gather() || told.Contains(SkillName.VizuvWhirl), 90, "He whirls");
         var before = Healths();
         friends.Room.Step(90);
@@ -132,7 +132,7 @@ public sealed class VizuvTests
         }
     }
 
-    /// <summary>He turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
+    /// <summary>Vizuv turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
     [Fact]
     public void A_mark_lies_for_everybody_where_the_blow_will_fall()
     {
@@ -201,7 +201,7 @@ public sealed class VizuvTests
         Strike(host, arena, 0.6f * VizuvPowers.Health);
         friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "He has dived");
 
-        // Whoever comes is brought to his host.
+        // A guest who joins is moved to his host.
         var guest = friends.Join();
         host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
         friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Both see him");
@@ -211,7 +211,7 @@ public sealed class VizuvTests
         friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "His end");
     }
 
-    /// <summary>Both who were there hear the end of the tale, and are greeted for it, also in another world on another day.</summary>
+    /// <summary>Both players hear the end of the tale, and are greeted for their victory later, in other worlds too.</summary>
     [Fact]
     public void Who_has_beaten_him_is_known_for_it()
     {

@@ -43,7 +43,7 @@ internal static class BuilderTour
         Look(new(3, 0, 15), 0);
     }
 
-    /// <summary>The same, each piece coloured by how firmly it stands.</summary>
+    /// <summary>Builds a house with each piece coloured by how firmly it stands, from red to green.</summary>
     public static void Stability(HouseDrawing drawing)
     {
         House(drawing);
@@ -53,7 +53,10 @@ internal static class BuilderTour
                     shown.Tint = new(3 * (1 - piece.NormalizedStability), 2.4f * piece.NormalizedStability, 0.3f);
     }
 
-    /// <summary>Founds a village near the start and learns all plans. Earlier stops may have led the player elsewhere.</summary>
+    /// <summary>
+    /// Founds a village near the start and unlocks all plans. The player is moved there first, as earlier stops may have led him
+    /// elsewhere.
+    /// </summary>
     public static void Settle()
     {
         Bean<IPlayerManager>().TeleportPlayer(Ground(default));

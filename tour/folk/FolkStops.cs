@@ -12,7 +12,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Folk;
 
-/// <summary>Everybody who can be spoken to.</summary>
+/// <summary>All characters that players can speak to.</summary>
 internal static class FolkStops
 {
     private static readonly Vector3 square = new(6, 0, 10);
@@ -25,7 +25,7 @@ internal static class FolkStops
         GameScreensTour.Play("folk-veles", engine => Look(engine, Veles(1.5f, -12), Veles(0, -2) + Vector3.UnitY)),
     ];
 
-    /// <summary>All of them as the talk shows them, half of them in the middle of a word.</summary>
+    /// <summary>Shows all characters as dialogs do, half of them while they talk.</summary>
     private static void Speakers(ObjectBuilder screen)
     {
         for (var i = 0; i < Characters.All.Count; i++)
@@ -48,7 +48,7 @@ internal static class FolkStops
         Look(engine, Ground(square + new Vector3(-5, 0, -6)) + 2.2f * Vector3.UnitY, built.Transform.Position + new Vector3(0, 1, 0.5f));
     }
 
-    /// <summary>Everybody at his work.</summary>
+    /// <summary>Shows the villagers at their work.</summary>
     private static void Village(GameEngine engine)
     {
         var buildings = Bean<IBuildingManager>();

@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Land;
 
 namespace Drelan.Kesh.Tour.Land;
 
-/// <summary>What is gathered, among the grass and the flowers that are of no use, as one finds it from 3 to 15 metres away.</summary>
+/// <summary>Shows things to gather among grass and useless flowers, as players find them from 3 to 15 metres away.</summary>
 internal static class ForageView
 {
     private const int Together = 10;
@@ -27,7 +27,7 @@ internal static class ForageView
     {
         var land = engine.Scenes.Active.Roots.Select(root => root.Get<LandGenerator>()).First(found => found is not null)!;
         var isLaid = false;
-        // The tile may have been there before anybody listened.
+        // The tile may have been ready before this handler was added.
         land.TileReady += _ =>
         {
             if (isLaid || land.FindTile(new Vector3(eye.X, 0, eye.Y))?.Terrain is not { } ground)

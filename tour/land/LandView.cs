@@ -11,7 +11,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Land;
 
-/// <summary>The generated land without the game on it.</summary>
+/// <summary>The generated land without the game's services.</summary>
 internal static class LandView
 {
     private const int Seed = 198241578;
@@ -38,7 +38,7 @@ internal static class LandView
         From("land-above", new(0, -90), new(0, 30), height: 95, targetHeight: 0),
     ];
 
-    /// <summary>The middle of the footpath next to a place.</summary>
+    /// <summary>Returns the middle of the footpath near a place.</summary>
     internal static Vector2 OnPath(Vector2 near)
     {
         var shape = new LandShape(Seed, new(near.X - 16, near.Y - 16, 32, 32));
@@ -57,8 +57,8 @@ internal static class LandView
         generator.TileReady += Grow;
     }));
 
-    /// <summary>Looks from a place at eye height above the ground to another place.</summary>
-    /// <param name="height">Metres above the ground.</param>
+    /// <summary>Returns a stop that looks from one place of the land to another, by default at eye height.</summary>
+    /// <param name="height">Height of the camera above the ground, in metres.</param>
     internal static Stop From(
         string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f, float fieldOfView = 58,
         bool exact = false, Action<GameEngine>? prepare = null) =>
@@ -74,7 +74,7 @@ internal static class LandView
             prepare?.Invoke(engine);
         }, Frames: 16);
 
-    /// <param name="exact">Looks from just there, whatever branches hang before the eye.</param>
+    /// <param name="exact">Whether to look from exactly this place, even if branches hang in front of the camera.</param>
     private static void Aim(LandGenerator land, Vector2 eye, Vector2 target, float height, float targetHeight, bool exact)
     {
         var camera = land.Engine.Scenes.Active.Roots.First(root => root.Name == "Tour's camera");
@@ -82,7 +82,7 @@ internal static class LandView
         camera.Transform.LookAt(Above(land, target, targetHeight));
     }
 
-    /// <summary>The place itself, or the nearest one at which no branches hang before the eye.</summary>
+    /// <summary>Returns the place, or the nearest one where no branches hang in front of the camera.</summary>
     private static Vector2 OutOfTrees(LandGenerator land, Vector2 place)
     {
         const float Room = 4.2f;
@@ -102,7 +102,7 @@ internal static class LandView
                 select near).First();
     }
 
-    /// <summary>The ground's height, or the water's where there is some.</summary>
+    /// <summary>Returns the height of the ground, or that of the water above it.</summary>
     internal static float HeightAt(GameEngine engine, float x, float z)
     {
         var land = engine.Scenes.Active.Roots.Select(root => root.Get<LandGenerator>()).First(found => found is not null)!;
@@ -117,7 +117,7 @@ internal static class LandView
 
     private static void Grow(LandTile tile)
     {
-        // They look for the services of the game; there are none here.
+        // These components need the services of the game, which do not exist here.
         foreach (var lost in tile.Objects!.AllBelow<Component>().Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds).ToArray())
             lost.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());

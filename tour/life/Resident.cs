@@ -21,7 +21,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Life;
 
-/// <summary>Somebody who has lived here for some evenings, so that every screen has something to show.</summary>
+/// <summary>A player who has lived in his world for some evenings, so that every screen has something to show.</summary>
 internal static class Resident
 {
     private static readonly string[] clothes = [EquipmentNames.FoxskinVest, EquipmentNames.BoarSkinPants, EquipmentNames.BastShoes];
@@ -36,10 +36,10 @@ internal static class Resident
 
     private static string? chest;
 
-    /// <summary>Where all screens of the running game are opened from.</summary>
+    /// <summary>The running game in which all its screens are opened.</summary>
     public static Stop Life { get; } = new("life", "MenuScene", _ => GameScreensTour.PlayAlone(Settle), GameScreensTour.Game + 60);
 
-    /// <summary>A screen, opened after all others have been closed.</summary>
+    /// <summary>Returns a stop for a screen, which opens after all others have been closed.</summary>
     public static Stop Opens(string name, Action open, int frames = 30) => new(name, "", _ =>
     {
         Bean<ISleepManager>().EndSleeping(freeBed: true);
@@ -48,7 +48,9 @@ internal static class Resident
         open();
     }, frames) { From = Life };
 
-    /// <summary>Some evenings later: one quest waits for its claim, several run, and one of them is half done.</summary>
+    /// <summary>
+    /// Sets the quests as they are some evenings later: one waits for its claim, several run, and one of them is half done.
+    /// </summary>
     public static void DoQuests()
     {
         DoFirstQuests(7);
@@ -57,7 +59,7 @@ internal static class Resident
         Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
     }
 
-    /// <summary>The page of a quest whose time has come.</summary>
+    /// <summary>Does all earlier quests, and opens the journal at the page of this one.</summary>
     public static void OpenQuest(QuestInfo quest)
     {
         DoFirstQuests(Quests.All.ToList().IndexOf(quest));

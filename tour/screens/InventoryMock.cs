@@ -119,7 +119,7 @@ internal static class InventoryMock
         .Element("Name", part => part.Stretch(new Padding(46, 0, 0, 0)).Text(name, 25))
         .Element("Value", part => part.Bold(value, 25, Color.Hex(color), Anchor.Right));
 
-    /// <summary>Turns its toggle on as soon as it is there.</summary>
+    /// <summary>Turns a toggle on as soon as it exists.</summary>
     private sealed class Opened : Component
     {
         public Toggle Toggle { get; set; } = null!;

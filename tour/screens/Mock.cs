@@ -2,10 +2,10 @@ using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Tour.Screens;
 
-/// <summary>Screens made from the kit alone, to judge the kit by.</summary>
+/// <summary>Shows mock-up screens that are made from the interface kit alone, to judge the kit by.</summary>
 internal static class Mock
 {
-    /// <summary>A scene with nothing in it.</summary>
+    /// <summary>Name of a scene with nothing in it.</summary>
     public const string Scene = "Empty";
 
     public static readonly Sprite Evening = new Stacked(
@@ -15,7 +15,7 @@ internal static class Mock
     [Scene(Scene)]
     public static void Empty(SceneBuilder s) => s.Object("Nothing");
 
-    /// <summary>Shows a screen over the scene, in a window of that size.</summary>
+    /// <summary>Shows a screen over the scene, in a window of the given size.</summary>
     public static Action<GameEngine> Of(Action<ObjectBuilder> screen, int width, int height) => engine =>
     {
         Fonts.Install(engine);

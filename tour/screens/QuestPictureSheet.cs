@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Quests;
 
 namespace Drelan.Kesh.Tour.Screens;
 
-/// <summary>The woodcuts of all quests on one sheet.</summary>
+/// <summary>Shows the woodcuts of all quests on one sheet.</summary>
 internal static class QuestPictureSheet
 {
     public static void Build(ObjectBuilder screen) => screen.Element("Sheet", sheet =>

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.UIBehaviors;
 
 namespace Drelan.Kesh.Tour.Screens;
 
-/// <summary>Every part of the kit once.</summary>
+/// <summary>A screen with every part of the interface kit.</summary>
 internal static class StyleMock
 {
     public static void Build(ObjectBuilder screen) => screen
@@ -66,7 +66,7 @@ internal static class StyleMock
         made.IsChosen = isChosen;
     }
 
-    /// <summary>Sets what can only be set once all parts are there.</summary>
+    /// <summary>Sets what can only be set once all parts exist.</summary>
     private sealed class Chosen : Component
     {
         public DropDown? Choice { get; set; }

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Tour.Story;
 
-/// <summary>A player strikes at the air three times, and is struck himself.</summary>
+/// <summary>A player strikes at the air twice, and is then hit himself.</summary>
 internal static class FirstBlows
 {
     public static void Begin(string weapon)

@@ -14,8 +14,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tour.Wildlife;
 
 /// <summary>
-/// Each kind of creature in the real game, met by a player who waits for it and fights back. Nothing kills him: whoever lay dead would
-/// be a spirit at all stops that follow.
+/// Each kind of creature in the real game, met by a player who waits for it and fights back. The player can't die, as he would be
+/// a spirit at all following stops.
 /// </summary>
 internal static class Hunts
 {
@@ -29,7 +29,7 @@ internal static class Hunts
     ];
 
     /// <param name="first">Seconds until the first picture.</param>
-    /// <param name="pause">Seconds between two of them.</param>
+    /// <param name="pause">Seconds between two pictures.</param>
     private static Stop In(string name, float first, float pause, Action<GameEngine, Film> direct, int pictures = 20) => new(name, "MenuScene", engine =>
         GameScreensTour.PlayAlone(shown: 10, then: () =>
         {
@@ -57,11 +57,11 @@ internal static class Hunts
             var id = Bean<IMobManager>().SpawnMobManually(mob, place, Maths.Look(Maths.Flat(player.Transform.Position - place)));
             creature = Bean<IMobManager>().GetNearMobs(20).Find(near => near.MobInstanceId == id);
         });
-        // Waits for the first bite, then strikes until it lies.
+        // Waits for the first bite, then strikes until the creature is dead.
         film.Between(3.4f, 60, _ => Strike(film, creature.IsAlive() && !creature.IsDead()));
     }
 
-    /// <summary>The player stands in the pond and strikes whenever its lord is near.</summary>
+    /// <summary>The player stands in the pond, and strikes whenever Vizuv is near.</summary>
     private static void CallVizuv(GameEngine engine, Film film)
     {
         var player = Bean<IPlayerManager>().GetLocalPlayer()!;
@@ -75,7 +75,7 @@ internal static class Hunts
         film.Between(5, 60, _ => Strike(film, arena.Boss is { } he && Vector3.Distance(he.Transform.Position, player.Transform.Position) < 4));
     }
 
-    /// <summary>Stands where a kind of creature lives nearest to the start.</summary>
+    /// <summary>Moves the player to the home of a kind of creature that is nearest to the start.</summary>
     private static void Visit(GameEngine engine, Film film, string mob) => film.At(0, () =>
     {
         var home = engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())

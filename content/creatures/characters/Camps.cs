@@ -7,8 +7,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Creatures;
 
 /// <summary>
-/// Where the villagers live before they have a village. He stands in the middle and looks along +z; all of it fits into a circle of
-/// 3.5 m, and one comes from behind him.
+/// The camps where villagers live before they have a village. The villager stands in the middle and looks along +z, and players
+/// come from behind him. Each camp fits into a circle of 3.5 m.
 /// </summary>
 public static class Camps
 {

@@ -10,10 +10,13 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>The figures of all who can be spoken to. Those whom a room shares are named by their tags.</summary>
+/// <summary>
+/// The templates of all characters that players can speak to. Characters that all players of a room share are named by their
+/// tags.
+/// </summary>
 public static class CharacterTemplates
 {
-    /// <summary>Metres from which on one can speak with somebody.</summary>
+    /// <summary>Distance in metres within which players can speak to a character.</summary>
     private const float Earshot = 2.4f;
 
     private static readonly NPCIdleVariant[] pauses = [new(VillageClips.Stretching), new(VillageClips.Peering)];
@@ -21,14 +24,14 @@ public static class CharacterTemplates
     [Template(SpecialistNPCType.Cook)]
     public static SceneObject Cook(TemplateBuilder t) => Shared(t, VillageWork.Cook, VillageWork.Cook);
 
-    /// <summary>He sits at work, and stays seated when somebody speaks to him.</summary>
+    /// <summary>The woodman sits at work, and stays seated when somebody speaks to him.</summary>
     [Template(SpecialistNPCType.Woodman)]
     public static SceneObject Woodman(TemplateBuilder t) => Shared(t, VillageWork.Woodman, new("WoodmanSits")
     {
         ["AtWork"] = VillageWork.Sharpener.Find("AtWork")!, ["Listening"] = VillageClips.SeatedWithStaff.Find("Listening")!,
     }, bodyTurn: 0);
 
-    /// <summary>He lays aside what he doesn't need for skins and benches.</summary>
+    /// <summary>The hunter puts his bow and quiver aside, as he needs neither for skins nor at his bench.</summary>
     [Template(SpecialistNPCType.Hunter)]
     public static SceneObject Hunter(TemplateBuilder t) => Shared(t, VillageWork.Hunter, VillageWork.Bench, without: ["Bow", "Quiver"]);
 
@@ -40,7 +43,7 @@ public static class CharacterTemplates
         .Child("Goods", goods => goods.At(1.1f, 0, -0.3f).Turned(20).Piece(CookThings.ClosedBarrel))
         .Child("Goods", goods => goods.At(-1, 0, -0.5f).Piece(CookThings.CabbageBarrel));
 
-    /// <summary>Somebody lives there whom every player has for himself.</summary>
+    /// <summary>Adds a character that is not shared through the room: every player has a copy of his own.</summary>
     public static T Resident<T>(this T place, string tag) where T : ObjectBuilder
     {
         var (layer, scale, clips, reach) = tag switch
@@ -48,7 +51,7 @@ public static class CharacterTemplates
             NPCName.VelesTable => (NPCWorldLayer.YavOnly, VelesHill.AtTable.Scale, VelesHill.Pose, 5),
             NPCName.Veles => (NPCWorldLayer.NavOnly, VelesHill.OnThrone.Scale, VelesHill.Pose, 7),
             NPCName.VizuvChair => (NPCWorldLayer.YavOnly, 1.7f, VelesHill.Pose, 8),
-            // Among the spirits everybody is only as big as he is.
+            // In the world of the spirits, Vizuv is as small as he really is.
             NPCName.Vizuv => (NPCWorldLayer.NavOnly, 0.3f, null, 8),
             _ => (NPCWorldLayer.Everywhere, 1f, default(ClipSet), Earshot),
         };
@@ -61,15 +64,16 @@ public static class CharacterTemplates
                 else if (tag == NPCName.Vendor)
                     figure.IdleVariants = pauses;
                 else if (tag == NPCName.Vizuv)
-                    // As small as that, nobody would find him in the dark.
+                    // Brightened, as players would not find such a small figure in the dark.
                     figure.SceneObject.Get<Puppet>()!.Figure.Tint = new(2.5f, 2.5f, 2.5f);
             });
         return place;
     }
 
-    /// <summary>One that all players of a room share.</summary>
-    /// <param name="camp">What he does until he is found.</param>
-    /// <param name="work">What he does in the village.</param>
+    /// <summary>Builds a character that all players of a room share.</summary>
+    /// <param name="camp">The clips of the character's work in his camp, until players invite him to the village. Null for the
+    /// usual clips.</param>
+    /// <param name="work">The clips of the character's work in the village. Null for the usual clips.</param>
     private static SceneObject Shared(TemplateBuilder t, ClipSet? camp, ClipSet? work, float bodyTurn = 180, params string[] without)
     {
         var tag = $"NPC/{t.Built.Name}";
@@ -87,7 +91,7 @@ public static class CharacterTemplates
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
                 if (tag == SpecialistNPCType.Woodman)
                     npc.Guise.WaitingClips = VillageClips.WithStaff;
-                // Who sits at work doesn't jump up to wipe his brow, nor to wave.
+                // A character who sits at work must not jump up to wipe his brow or to wave.
                 figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
                 figure.Greeting = bodyTurn > 0 ? EmoteClips.Hi : null;
                 foreach (var piece in without)
@@ -97,7 +101,9 @@ public static class CharacterTemplates
             .Calls(People.Find(tag)!.Height + 0.25f, sign => npc.Guise.AttentionSign = sign);
     }
 
-    /// <summary>What is seen and heard of somebody, what one bumps into, and how near one has to come.</summary>
+    /// <summary>
+    /// Adds a character's figure and sounds, the collider of his body, and the area within which players can speak to him.
+    /// </summary>
     private static ObjectBuilder Body(this ObjectBuilder t, string tag, float reach, float scale, Action<NPCFigure> keep)
     {
         var kind = People.Find(tag)!;

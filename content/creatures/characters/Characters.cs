@@ -6,7 +6,7 @@ using static Drelan.SelectiveStrings.SpecialistNPCType;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Everybody who can be spoken to, and the stages of his life.</summary>
+/// <summary>All characters that players can speak to, with the stages that each goes through.</summary>
 public static class Characters
 {
     private const float Minute = 60;
@@ -60,7 +60,10 @@ public static class Characters
         ]),
     ];
 
-    /// <summary>Found in the forest, invited to the village, sent to work, and praised now and then. Each scene has another for when it can't be.</summary>
+    /// <summary>
+    /// Returns the record of a villager. His stages: found in the forest, invited to the village, sent to work, and praised now
+    /// and then. Each stage has a second dialog for when its action is not possible.
+    /// </summary>
     private static NPCInfo Villager(string tag, string icon, string intro, string welcome, string upgrade) => new(tag, icon,
     [
         new(intro, NPCActions.MoveToVillage) { StateFailedDialog = $"{intro}Failed", StateAnimation = "AtWork" },

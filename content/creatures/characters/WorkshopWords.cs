@@ -5,14 +5,14 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>What makes a building a workshop of a neighbour.</summary>
+/// <summary>Turns a building into a part of a villager's workshop.</summary>
 public static class WorkshopWords
 {
     private static readonly Dictionary<string, (Neighbour Owner, int Skill)> all = Neighbours.All
         .SelectMany(owner => owner.Workshop.Select(piece => (piece.Building, Value: (owner, piece.Skill))))
         .ToDictionary(piece => piece.Building, piece => piece.Value);
 
-    /// <summary>Where somebody works, as seen from the building, and the degrees by which he is turned: towards it, or sitting on it.</summary>
+    /// <summary>Where the villager works, relative to the building, and his yaw in degrees: he faces the building, or sits on it.</summary>
     private static readonly Dictionary<string, (Vector3 Place, float Yaw)> places = new()
     {
         [BuildingType.CookStoneOven] = (new(0, 0, 1.3f), 180),
@@ -20,11 +20,13 @@ public static class WorkshopWords
         [BuildingType.HunterWorkbench] = (new(0, 0, 0.7f), 180),
     };
 
-    /// <summary>The needs of all neighbours.</summary>
+    /// <summary>What each villager needs to reach the next level.</summary>
     public static IReadOnlyList<NPCLevelInfo> Levels { get; } =
         [.. Neighbours.All.Select(one => new NPCLevelInfo(one.Tag, one.SkillPerLevel, one.ComfortPerLevel, [.. one.Workshop.Select(piece => piece.Building)]))];
 
-    /// <summary>Gives a building what its tag asks for; nothing to one that is no workshop.</summary>
+    /// <summary>
+    /// Adds the parts of a workshop that belong to a building's tag. Does nothing for a building that belongs to no workshop.
+    /// </summary>
     public static T Workshop<T>(this T made, string building) where T : ObjectBuilder
     {
         if (!all.TryGetValue(building, out var piece))
@@ -38,7 +40,7 @@ public static class WorkshopWords
             made.Child("Place", place => place.At(stand.Place).Turned(stand.Yaw).Kept(built => workshop.NpcPlace = built));
         if (!building.Contains("/Box", StringComparison.Ordinal))
             return made;
-        // All that a preview has takes room: nobody opens a box before it stands.
+        // Previews get no collider for opening the box: each collider of a preview counts as room that the building needs.
         if (made.Built.Get<AnchoredBuilding>() is not { IsPreview: true })
             made.With<BoxCollider>(reach => (reach.Size, reach.Offset, reach.IsTrigger) = (new(3.2f, 2, 3.2f), Vector3.UnitY, true));
         made.With<NPCBox>(box =>

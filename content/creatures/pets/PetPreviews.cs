@@ -3,12 +3,12 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Pets as screens show them: a little from the side, so that one sees how long the tail is.</summary>
+/// <summary>The pets on screens. They are shown a little from the side, so that the length of the tail can be seen.</summary>
 public static class PetPreviews
 {
     public const float FieldOfView = 27;
 
-    /// <summary>The camera that each picture gets a copy of.</summary>
+    /// <summary>The camera of a pet's picture. Each picture uses its own copy.</summary>
     public static readonly Template Eye = new("Previews/PetCamera", t => t.With<Camera>(camera =>
         (camera.FieldOfView, camera.Far, camera.Clear, camera.Enabled) = (FieldOfView, 20, ClearMode.Colour, false)));
 

@@ -7,10 +7,10 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>The bodies of dogs and cats, each by the tag of its kind.</summary>
+/// <summary>The templates of dogs and cats, named by the tag of their kind.</summary>
 public static class PetTemplates
 {
-    /// <summary>Metres from which on one can stroke them.</summary>
+    /// <summary>Distance in metres within which players can stroke a pet.</summary>
     private const float Reach = 1.6f;
 
     [TemplateFamily]

@@ -3,10 +3,10 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Lets a pet be heard when it is stroked, when it is afraid for its owner, and when it mourns him.</summary>
+/// <summary>Plays the voice of a pet: when it is stroked, when it fears for its owner, and when it mourns him.</summary>
 public sealed class PetVoice : Component
 {
-    /// <summary>Real seconds between two calls of one who doesn't stop.</summary>
+    /// <summary>Real seconds between two calls of a pet that goes on calling.</summary>
     private const float Breath = 2.6f;
 
     private AudioSource throat = null!;

@@ -3,7 +3,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Dogs and cats that go with a player.</summary>
+/// <summary>The dogs and cats that can accompany a player.</summary>
 public static class Pets
 {
     public static IReadOnlyList<PetInfo> All { get; } =

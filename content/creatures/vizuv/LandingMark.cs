@@ -6,17 +6,17 @@ using Drelan.Kesh.Mission.Projectiles;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Warns on the water of where a missile will fall.</summary>
+/// <summary>Marks the place on the water where a projectile will land, as a warning.</summary>
 public sealed class LandingMark : Component
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Radius of the mark in metres.</summary>
     public float Radius { get; set; }
 
     protected override void OnCreated() => SceneObject.Get<Projectile>()!.Launched += (target, seconds) =>
         Engine.Warn(target with { Y = LandShape.WaterLevel }, Radius, seconds);
 }
 
-/// <summary>Mud and water fly, and that is it.</summary>
+/// <summary>Shows a splash of mud and water at the place of its object, plays the sound, and then removes the object.</summary>
 public sealed class MudSplash : Component
 {
     protected override void OnStart()

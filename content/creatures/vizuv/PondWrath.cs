@@ -14,16 +14,19 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Sky, mist, music and view over the pond while its lord is there. Who is far away sees and hears nothing of it.</summary>
+/// <summary>
+/// Changes the sky, the music and the camera while Vizuv, the lord of the pond, is there. Players who are far away notice
+/// nothing.
+/// </summary>
 public sealed class PondWrath : Component
 {
-    /// <summary>Seconds from his call to his roar.</summary>
+    /// <summary>Seconds from Vizuv's call to his roar, when sky and music begin to change.</summary>
     private const float Calm = 2.9f;
 
-    /// <summary>Metres from the pond's middle.</summary>
+    /// <summary>Distance in metres from the pond's middle up to which players see and hear the effects.</summary>
     private const float Far = 90;
 
-    /// <summary>Metres from him at which he would not fit into the picture.</summary>
+    /// <summary>Distance in metres to Vizuv below which the camera moves back, as he would not fit into the picture.</summary>
     private const float Close = 15;
 
     private BossArena arena = null!;
@@ -45,7 +48,7 @@ public sealed class PondWrath : Component
     {
         if (arena.Boss is null && sky.Weight == 0)
         {
-            // Also for whoever was far away when he went, or woke up at home.
+            // Removes the mist also for players who were far away when Vizuv left, or who died and woke up at home.
             if (arena.EngageEffectsHolder is { ActiveSelf: true } mist)
                 mist.SetActive(false);
             return;
@@ -64,7 +67,7 @@ public sealed class PondWrath : Component
             music.Stop();
     }
 
-    /// <summary>Nothing sings beside him.</summary>
+    /// <summary>Fades out the animals and the quiet music of the woods, by a share from 0 to 1.</summary>
     private void Silence(float share)
     {
         if (woods.Length == 0)
@@ -88,7 +91,7 @@ public sealed class PondWrath : Component
 
 public static class VizuvFight
 {
-    /// <summary>Lets the lord of the pond be called and fought there.</summary>
+    /// <summary>Lets players summon Vizuv at the pond, and fight him there.</summary>
     public static ObjectBuilder Contested(this ObjectBuilder pond) => pond
         .With<BossArena>(out var arena, made =>
         {
@@ -96,7 +99,7 @@ public static class VizuvFight
             made.ItemsNeeded = [.. Wildlife.Summoning.Select(need => new CraftComponentInfo(Things.Get(need.Item), need.Amount))];
             made.InteractivePointsHolder = pond.Built.Child("Eyes");
             made.EngageEffectsHolder = pond.Built.Child("Engaged");
-            // Behind the stone one could hide from him.
+            // The stone is removed for the fight, as players could hide from Vizuv behind it.
             made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!, pond.Built.Child("Stone")!];
         })
         .With<PondWrath>()
@@ -104,7 +107,7 @@ public static class VizuvFight
             .With<SphereCollider>(volume => (volume.IsTrigger, volume.Radius) = (true, 3.5f))
             .With<BossSpawnTrigger>()
             .Kept(place => arena.CallPoint = place))
-        // In the eye before his chair.
+        // Vizuv rises from the hole in the pond's floor in front of his chair.
         .Child("Rise", rise => rise.At(VizuvArena.Place(Land.VizuvPond.Eyes[0]) - Vector3.UnitY * Land.VizuvPond.FloorDepth)
             .Kept(place => arena.BossSpawnPoint = place));
 }

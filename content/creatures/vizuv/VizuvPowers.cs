@@ -7,21 +7,24 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>What the lord of the pond can take, and what he can do. Measures fit the marks that warn of his blows.</summary>
+/// <summary>The health and the attacks of Vizuv, the lord of the pond. Their ranges fit the marks that warn of them.</summary>
 public static class VizuvPowers
 {
-    /// <summary>Minutes of blows: four for one who steps aside in between, a good one for three friends.</summary>
+    /// <summary>
+    /// Takes about four minutes of blows from one player who steps aside in between, and a little over a minute from three
+    /// players.
+    /// </summary>
     public const float Health = 4000;
 
-    /// <summary>Metres that his arms reach, with the anchor.</summary>
+    /// <summary>How far Vizuv's arms reach with the anchor, in metres.</summary>
     public const float Reach = 4.2f;
 
-    /// <summary>All that lies before him.</summary>
+    /// <summary>Angle in degrees within which Vizuv's blows hit: everything in front of him.</summary>
     private const float HalfCircle = 180;
 
     public static IEnumerable<BossInfo> Bosses =>
     [
-        // Metres from the middle of his pond; he follows nobody further.
+        // EvadeRadius is the distance in metres from the pond's middle beyond which Vizuv follows nobody.
         new(BossName.Vizuv, MaxHealth: Health, EvadeRadius: 60,
             [new(1, [SkillName.VizuvSwipe, SkillName.VizuvWhirl, SkillName.VizuvThrow]), new(0.5f, [SkillName.VizuvSwipe, SkillName.VizuvWhirl])]),
     ];

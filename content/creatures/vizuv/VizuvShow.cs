@@ -8,13 +8,16 @@ using Drelan.Kesh.Global.Sound;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>What water, mud and voice do when he moves. His clips tell of the moments, on every screen.</summary>
+/// <summary>
+/// Shows the water and mud that Vizuv moves, and plays his voice. His animation clips call the methods, so that it happens on
+/// every player's screen.
+/// </summary>
 public sealed class VizuvShow : Component
 {
-    /// <summary>Seconds between two rings while he is under water.</summary>
+    /// <summary>Seconds between two rings on the water while Vizuv is below the surface.</summary>
     private const float RingPeriod = 0.5f;
 
-    /// <summary>Metres a second below which he lies in wait.</summary>
+    /// <summary>Speed in metres a second below which Vizuv counts as standing still.</summary>
     private const float Still = 0.4f;
 
     private const float EmergeRadius = 3;
@@ -64,7 +67,7 @@ public sealed class VizuvShow : Component
             sinceRing = 0;
             Engine.Ripple(Surface, 2.6f, 1.3f, 2);
         }
-        // Rings run to where he will come up. There the water boils before he does.
+        // Rings on the water follow Vizuv to the place where he will come up. There the water boils as a warning before he appears.
         if (hasMoved && pace < Still)
         {
             (isUnderWater, hasMoved) = (false, false);
@@ -88,7 +91,7 @@ public sealed class VizuvShow : Component
             Drop();
     }
 
-    // From here on, moments that his clips tell of.
+    // The animation clips call the methods from here on.
     private void Boil()
     {
         Say(VizuvSounds.Emerge);
@@ -98,7 +101,7 @@ public sealed class VizuvShow : Component
 
     private void Burst()
     {
-        // He leaps into the pond head first, and comes out of it upright.
+        // Vizuv dives into the pond head first, 3 m ahead of him, but comes out of it upright, right where he is.
         var place = Surface + (animator.CurrentState().Name == "PhaseChange" ? Transform.Forward * 3 : default);
         Engine.Burst(PondWater.Burst, place);
         Engine.Burst(PondWater.Spray, place);

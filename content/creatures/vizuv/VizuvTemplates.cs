@@ -11,17 +11,17 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>The lord of the pond, and what he leaves on the water and in the air.</summary>
+/// <summary>The templates of Vizuv, the lord of the pond, and of what he leaves on the water and in the air.</summary>
 public static class VizuvTemplates
 {
     public const string Mark = "Effects/VizuvMark";
     public const string Mud = "Effects/VizuvMud";
     public const string Splash = "Effects/VizuvSplash";
 
-    /// <summary>He is shown larger than he was drawn.</summary>
+    /// <summary>Scale of the figure in the game: Vizuv is larger than his model.</summary>
     public const float Size = 1.7f;
 
-    /// <summary>Metres round a lump of mud that it hits.</summary>
+    /// <summary>Distance in metres within which a lump of mud hits players.</summary>
     private const float MudRadius = 2.4f;
 
     [Template(BossName.Vizuv)]
@@ -49,7 +49,7 @@ public static class VizuvTemplates
             .With<BossCasting>(skills =>
             {
                 skills.ProjectilesPivot = hand;
-                // Marks lie on the water in which he stands.
+                // The marks of Vizuv's skills lie on the water in which he stands.
                 t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => skills.EffectsPivot = pivot));
             })
             .With<BossMark>()

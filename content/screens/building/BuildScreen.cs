@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The plans of all that can be built, by kind, and what the chosen one takes.</summary>
+/// <summary>The building menu: all building plans by kind, and what the chosen piece costs.</summary>
 internal static class BuildScreen
 {
     public static readonly Template Cell = new("Screens/PlanCell", _ => BuildCell());
@@ -71,7 +71,7 @@ internal static class BuildScreen
             .Label(label => view.Hindrance = label))
         .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72).Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
             .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack)))
-        // Also for who has no plans.
+        // The button also works for players without plans.
         .Element("Take down", button => button.Pin(Anchor.Bottom, 0, 24, 470, 60)
             .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated().Kept(_ => view.DestroyButton = remove));
 

@@ -3,14 +3,14 @@ using Drelan.Kesh.Mission.UiBoundaryPillar;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>All screens for building.</summary>
+/// <summary>Adds all screens for building.</summary>
 public static class ConstructionScreens
 {
-    /// <summary>Adds the deciding halves to any object of the scene.</summary>
+    /// <summary>Adds the controllers of the building screens to any object of the scene.</summary>
     public static ObjectBuilder ConstructionControllers(this ObjectBuilder beans) => beans
         .With<BuildApplyUIController>().With<BuildingUIController>(menu => menu.Cell = BuildScreen.Cell).With<BoundaryPillarUIController>();
 
-    /// <summary>Adds the screens to a canvas.</summary>
+    /// <summary>Adds the building screens to a canvas.</summary>
     public static ObjectBuilder ConstructionViews(this ObjectBuilder canvas) => canvas
         .Element("Plans", BuildScreen.Build)
         .Element("Placing", PlacingScreen.Build)

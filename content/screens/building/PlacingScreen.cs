@@ -7,7 +7,10 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>A piece in the air, what it takes, and why it can't stand there. The player walks and looks round as ever.</summary>
+/// <summary>
+/// The screen while the player places a piece: what the piece costs, and why it can't stand there. The player can still walk and
+/// look round.
+/// </summary>
 internal static class PlacingScreen
 {
     private const string Turn = "TURN_PIECE";
@@ -21,7 +24,7 @@ internal static class PlacingScreen
         screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
             .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings)
             .Element("Hands", hands => hands.Moves())
-            // Wolves don't wait until he is done.
+            // Health and effects stay visible, as creatures can attack while the player builds.
             .Element("Vitals", state => HudScreen.Vitals(state, new() { Meanings = meanings }))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
                 .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))))
@@ -41,7 +44,7 @@ internal static class PlacingScreen
         view.Refused = () => sounds.PlayOnce(BuildingSounds.Refused);
     }
 
-    /// <summary>Pressed by keys and the mouse, which point at nothing here.</summary>
+    /// <summary>Adds invisible buttons, which keys and mouse clicks press: this screen has no pointer.</summary>
     private static void Buttons(ObjectBuilder buttons, PlacingParts parts)
     {
         Add("Apply", made => parts.Apply = made);

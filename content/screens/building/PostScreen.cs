@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.UiBoundaryPillar;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the village can carry, and what it takes to enlarge it.</summary>
+/// <summary>The screen of a boundary post: what the village can carry, and what it takes to enlarge it.</summary>
 internal static class PostScreen
 {
     private static readonly Template line = new("Screens/VillageLine", _ => BuildLine());

@@ -5,7 +5,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Everything at once, for those who make the game. It speaks English only, as they do.</summary>
+/// <summary>All tools for developers on a single screen, in English only.</summary>
 internal static class DeveloperScreen
 {
     private const float Row = 46;

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The board on which shop, looks, emotes and pets are seen.</summary>
+/// <summary>Builds the board on which the shop, looks, emotes and pets are shown.</summary>
 internal static class GalleryWords
 {
     private const float GridWidth = 1106, Gap = 10, ForBar = 14;
@@ -13,9 +13,9 @@ internal static class GalleryWords
     private static readonly Template fineCell = new("Screens/GalleryCell", _ => BuildCell(22));
     private static readonly Template largeCell = new("Screens/LargeGalleryCell", _ => BuildCell(27));
 
-    /// <param name="tabs">Icon and text key of each.</param>
-    /// <param name="kinds">Text keys of the filters above the grid; none for things of one kind.</param>
-    /// <param name="deeds">What can be done with the chosen one: 482 x 250 at the lower end of the parchment.</param>
+    /// <param name="tabs">Icon and text key of each tab.</param>
+    /// <param name="kinds">Text keys of the filters above the grid. Empty if all things are of one kind.</param>
+    /// <param name="deeds">Adds the controls for the chosen thing, in an area of 482 x 250 at the lower end of the parchment.</param>
     public static ObjectBuilder Gallery(
         this ObjectBuilder screen, out Gallery gallery, (string Icon, string Key)[] tabs, string[] kinds, int columns, Action<ObjectBuilder> deeds)
     {

@@ -3,10 +3,10 @@ using Drelan.Kesh.Mission.Customization;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The player's own look, and the emotes that he has at hand.</summary>
+/// <summary>The screen for the player's own look, and for the emotes that he has at hand.</summary>
 internal static class LooksScreen
 {
-    /// <summary>In the order of <see cref="CustomizationTab"/>.</summary>
+    /// <summary>Text keys of the filters, in the order of <see cref="CustomizationTab"/>.</summary>
     private static readonly string[] kinds =
         ["KIND EMOTES", "KIND BEARDS", "KIND HAIR", "KIND EYEBROWS", "KIND HAIR COLOUR", "KIND BEARD COLOUR"];
 

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Who walks along.</summary>
+/// <summary>The screen where the player chooses the pet that accompanies him.</summary>
 internal static class PetsScreen
 {
     public static void Build(ObjectBuilder screen)

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.InApps;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Looks, emotes and lost tombs for gems.</summary>
+/// <summary>The shop: looks, emotes and lost graves for gems.</summary>
 internal static class ShopScreen
 {
     private static readonly (string Icon, string Key)[] tabs = [("party-flags", "SHOP LOOKS"), ("tombstone", "SHOP GRAVES")];

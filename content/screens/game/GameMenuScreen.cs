@@ -4,10 +4,10 @@ using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>A towel that hangs beside the running game: ways to other screens, and out of the game.</summary>
+/// <summary>The menu beside the running game, with the ways to other screens and out of the game. It looks like a towel.</summary>
 internal static class GameMenuScreen
 {
-    /// <param name="hud">Writes the code of the room here.</param>
+    /// <param name="hud">Gets the label that shows the code of the room.</param>
     public static void Build(ObjectBuilder screen, HudParts hud)
     {
         screen.With<GameplayMenuUiController>().With<GameplayMenuView>(out var view).Inactive();

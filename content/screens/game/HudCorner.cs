@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The corners of the game's screen: the map, the purse, the menu, and what the quests ask for.</summary>
+/// <summary>The corners of the game's screen: the map, the purse, the menu, and the quests.</summary>
 internal static class HudCorner
 {
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place

@@ -5,7 +5,9 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the player's hands do in the world beside moving: strike, change weapons, take what is near.</summary>
+/// <summary>
+/// The controls for what the player does in the world besides moving: striking, changing weapons, and taking what is near.
+/// </summary>
 internal static class HudHands
 {
     public static void Build(ObjectBuilder hands, CommonGameView view, HudParts parts)
@@ -15,7 +17,7 @@ internal static class HudHands
                 .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
                 .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
-        // What lies here makes room for the thumb.
+        // When on-screen controls appear, the list of things that lie here makes room for the thumb.
         hands.Kept<DesktopControls>(controls => controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
         hands.With<KeyButtonInput>(back => (back.Key, back.Target) = (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
         foreach (var (index, key) in HudTemplates.DeedKeys.Select(deed => deed.Key).Append(GameKeys.MoreOffers).Index())

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What is seen over the running game. The middle stays free for the world.</summary>
+/// <summary>The screen over the running game. Its middle stays free, so that the player sees the world.</summary>
 internal static class HudScreen
 {
     public static void Build(ObjectBuilder screen, HudParts parts)
@@ -44,7 +44,10 @@ internal static class HudScreen
         .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
 
-    /// <summary>How the player is, in the same corner of both screens under which he walks.</summary>
+    /// <summary>
+    /// Shows the player's health, stamina and effects, in the same corner of the game's screen and of the screen for placing
+    /// pieces.
+    /// </summary>
     internal static void Vitals(ObjectBuilder state, HudParts parts)
     {
         state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
@@ -66,7 +69,7 @@ internal static class HudScreen
                 .Means(parts, "Stamina/MaxStamina", Anchor.Right, -170, 0));
     }
 
-    /// <summary>How far the work at hand has got.</summary>
+    /// <summary>Shows the progress of gathering.</summary>
     private static void Work(ObjectBuilder place) => place.Pin(Anchor.Bottom, 0, 176, 360, 40).With<GatheringBar>(out var work)
         .Element("Progress", part => part.Inactive()
             .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Dyes.Honey, Dyes.Soot.WithAlpha(0.8f))
@@ -78,7 +81,7 @@ internal static class HudScreen
     {
         list.Pin(Anchor.Right, 240, -122, 360, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
             .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))
-            // Many deeds push the first ones up, not the last ones down onto what lies here.
+            // With many options, the menu grows upwards, and not down onto the list of things that lie here.
             .Element("Rest", rest => rest.Size(0, 0).Grows());
         menu.Rows = HudTemplates.DeedKeys.Length;
         (menu.InteractElement, parts.InteractMenu) = (list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
@@ -99,7 +102,7 @@ internal static class HudScreen
         (view.OptionsHolder, view.InteractElement) = (list, list.Built.ModelOf<InteractElementView>(HudTemplates.Find));
     }
 
-    /// <summary>Everything that other screens hide.</summary>
+    /// <summary>Adds everything that is hidden while another screen is open.</summary>
     private static void Controls(ObjectBuilder controls, CommonGameView view, HudParts parts)
     {
         parts.Controls = controls;
@@ -107,7 +110,7 @@ internal static class HudScreen
             .Element("Hands", hands => HudHands.Build(hands, view, parts))
             .Element("Tools", bar => HudToolBar.Build(bar, view, parts))
             .Element("Corner", corner => HudCorner.Build(corner, view, parts))
-            // Nothing to be seen: a key is enough for those who know of it.
+            // Invisible, as developers open it with a key.
             .Element("Developer", door => door.Pin(Anchor.TopLeft, 0, 0, 0, 0).With<Button>(button => button.Clicked = view.ToggleDebugButtonPressed)
                 .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Developer, () => door.Built.Get<Button>())));
     }

@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The parts of the game's screen that come and go.</summary>
+/// <summary>The templates for parts of the game's screen that come and go.</summary>
 public static class HudTemplates
 {
     public const string Deed = "Screens/Deed";
@@ -22,7 +22,7 @@ public static class HudTemplates
     public const string CriticalDamage = "Screens/CriticalDamage";
     public const string PickedUp = "Screens/PickedUp";
 
-    /// <summary>The keys for the first rows of what can be done here, and of what lies here.</summary>
+    /// <summary>The keys for the first rows of the interaction menu, and for those of the list of things that lie here.</summary>
     internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
     internal static readonly (Key Key, string Name)[] FindKeys = [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
 
@@ -59,7 +59,10 @@ public static class HudTemplates
         .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => mark.DistanceText = label));
 
-    /// <summary>Stands above its place: what comes from behind is marked at the lower edge, where the tools are.</summary>
+    /// <summary>
+    /// Builds the mark of an enemy. Its picture is above the marked place: enemies behind the player are marked at the lower
+    /// edge, where the tool bar is.
+    /// </summary>
     [Template(EnemyMark)]
     public static SceneObject MakeEnemyMark(TemplateBuilder t) => Elements(t).Size(64, 64)
         .With<TargetMarkObject>()

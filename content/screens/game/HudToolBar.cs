@@ -6,17 +6,17 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The weapon in hand, and the screens for all that the player makes and carries.</summary>
+/// <summary>The tool bar: the weapon in hand, and buttons for the screens of all that the player makes and carries.</summary>
 internal static class HudToolBar
 {
     private const float Cell = 84;
 
-    /// <summary>Badges end where the next cell's key begins.</summary>
+    /// <summary>How far badges stand out of a cell, in canvas units. More would cover the key of the next cell.</summary>
     private const int BadgeOver = 1;
 
     private static readonly Sprite nothing = new Stacked();
 
-    /// <summary>On the canvas, where it hears the keys whatever screen is open.</summary>
+    /// <summary>Adds the keys that open the big screens. They are on the canvas, as they must work whatever screen is open.</summary>
     public static void AddKeys(ObjectBuilder canvas, CommonGameView view) => canvas.With<ScreenKeys>(keys => keys.Keys =
     [
         (GameKeys.Bag, view.Parts.InventoryButton, view.OpenCloseInventory),
@@ -48,7 +48,7 @@ internal static class HudToolBar
                 .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
-            // No frame of a lit slot covers its key.
+            // The key is drawn last, so that the frame of a lit slot does not cover it.
             foreach (var slot in bar.Built.Children)
                 slot.Find("Key")?.SetLast();
         });
@@ -73,7 +73,7 @@ internal static class HudToolBar
         (weapons.Cells, parts.Weapons) = (cells, weapons);
     }
 
-    /// <summary>A button that leads to one of the big screens.</summary>
+    /// <summary>Builds a button that opens one of the big screens.</summary>
     private static ObjectBuilder Door(ObjectBuilder slot, Action clicked, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit) => slot
         .Size(Cell, Cell).Picture(Looks.Slot, isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (clicked, 0))
         .Element("Icon", part => part.Stretch(16).Icon(icon))
@@ -84,7 +84,7 @@ internal static class HudToolBar
         }))
         .Element("Key", cap => Cap(cap, key));
 
-    /// <summary>Sits on the cell's edge, so that it covers no picture.</summary>
+    /// <summary>Adds the sign of a key. It sits on the cell's edge, so that it covers no picture.</summary>
     private static ObjectBuilder Cap(ObjectBuilder cap, Key key, string? name = null) =>
         cap.Key(name ?? GameKeys.Name(key), 26).Pin(Anchor.TopLeft, -6, -10, 26, 26);
 

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.InviteFriend;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The code of the room, and how a friend gets in with it.</summary>
+/// <summary>The screen with the code of the room, which explains how friends join with it.</summary>
 internal static class InviteScreen
 {
     private static readonly Sprite round = new Stacked(new BoxSprite(Color.Hex("E3D6B8"), 42), new FrameSprite(Color.Hex("A8946C"), 42));

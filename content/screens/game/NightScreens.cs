@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Effects;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What is seen when the player falls, sleeps, or walks among the spirits.</summary>
+/// <summary>The screens that are shown when the player falls, sleeps, or walks among the spirits.</summary>
 internal static class NightScreens
 {
     public static void Fall(ObjectBuilder screen) => screen.With<BlackoutPanelView>(out var view).Inactive()
@@ -13,7 +13,8 @@ internal static class NightScreens
         .Element("Text", text => text.Pin(Anchor.Centre, 0, 0, 1400, 200).Title("", 110, Color.Clear, Anchor.Centre)
             .Kept<Label>(label => view.MainText = label));
 
-    /// <param name="hud">Who walks has no free pointer: a key of the game's screen wakes him up.</param>
+    /// <param name="hud">Gets the button that wakes the player up. It is pressed by a key of the game's screen, as a walking
+    /// player has no free pointer.</param>
     public static void Sleep(ObjectBuilder screen, HudParts hud)
     {
         screen.With<SleepUIController>().With<SleepView>(out var view).With<SleepingSky>(out var sky, made => view.Sky = made).Inactive()

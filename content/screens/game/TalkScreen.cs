@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Dialogs;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Somebody speaks; the answers stand below what he says.</summary>
+/// <summary>The screen of a dialog: what the speaker says, with the answers below.</summary>
 internal static class TalkScreen
 {
     private const string AnswerTemplate = "Screens/Answer";

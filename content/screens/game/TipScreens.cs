@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Small parchments that explain an effect or a thing.</summary>
+/// <summary>Small parchments that explain an effect or an item.</summary>
 internal static class TipScreens
 {
     public static void Effect(ObjectBuilder tip)

@@ -4,14 +4,14 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>All screens for what the player has and makes.</summary>
+/// <summary>Adds all screens for what the player carries and makes.</summary>
 public static class BelongingsScreens
 {
-    /// <summary>Adds the deciding halves to any object of the scene.</summary>
+    /// <summary>Adds the controllers of these screens to any object of the scene.</summary>
     public static ObjectBuilder BelongingsControllers(this ObjectBuilder beans) => beans
         .With<InventoryUIController>().With<LootUIController>().With<CraftUIController>().With<BoxUIController>();
 
-    /// <summary>Adds the screens to a canvas, the later ones above the earlier.</summary>
+    /// <summary>Adds the screens to a canvas. Later ones lie above earlier ones.</summary>
     public static ObjectBuilder BelongingsViews(this ObjectBuilder canvas) => canvas
         .Element("Inventory", InventoryScreen.Build)
         .Element("Crafting", CraftScreens.BuildByHand)

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Box;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>A chest beside the bag, with the ways to move much at once between them.</summary>
+/// <summary>The screen of a chest: its content beside the player's bag, with buttons that move many things at once.</summary>
 internal static class BoxScreen
 {
     public static void Build(ObjectBuilder screen) => screen.Inactive().With<BoxView>(out var view)
@@ -47,7 +47,7 @@ internal static class BoxScreen
         .Element("Advice", text => text.Pin(Anchor.BottomRight, 10, 0, 262, 60)
             .Paragraph("", 22, 27, Dyes.QuietCream, Anchor.Right).Wraps(27).Label(label => view.Advice = label));
 
-    /// <summary>A button whose arrow says which way things go.</summary>
+    /// <summary>Builds a button whose arrow shows in which direction it moves things.</summary>
     private static Button Move(ObjectBuilder move, ArrowSprite arrow, string text, Key key, Sprite look)
     {
         move.Size(0, 150).Picture(look, isHit: true).With<Button>(out var button)

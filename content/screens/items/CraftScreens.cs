@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Crafting by hand, and at a workbench or a fire.</summary>
+/// <summary>The screens for crafting by hand, and at a workbench or a fire.</summary>
 internal static class CraftScreens
 {
     public static void BuildByHand(ObjectBuilder screen)

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the player carries and wears.</summary>
+/// <summary>The screen of what the player carries and wears.</summary>
 internal static class InventoryScreen
 {
     private static readonly (EquipmentSlot Slot, string Ghost)[] worn =
@@ -27,14 +27,14 @@ internal static class InventoryScreen
         view.Gems = gems;
     }
 
-    /// <summary>The board that all big screens of belongings stand on, with room for the tabs above it.</summary>
+    /// <summary>Adds the board of all big screens for items, with room for the tabs above it.</summary>
     public static ObjectBuilder Board(this ObjectBuilder screen, Action<ObjectBuilder> fill) => screen
         .Element("Frame", frame => frame.Pin(Anchor.Centre, 0, -20, 1740, 900).Board().With<InventoryFrame>()
             .Element("Band", band => band.Pin(Anchor.Top, 0, 12, 1680, 38)
                 .Stitched(Embroidery.Rhombs, 4.2f, Color.Hex("B5402F").WithAlpha(0.9f)))
             .Element("Content", content => fill(content.Stretch(new Padding(34, 34, 34, 60)))));
 
-    /// <summary>How many gems there are, above the right end of the board.</summary>
+    /// <summary>Shows the number of the player's gems above the right end of the board.</summary>
     public static ObjectBuilder Purse(this ObjectBuilder screen, out Label gems)
     {
         Label made = null!;

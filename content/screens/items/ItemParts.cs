@@ -4,13 +4,13 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The small things that the screens of belongings are made of.</summary>
+/// <summary>The small parts that the screens for items are made of.</summary>
 internal static class ItemParts
 {
     /// <summary>A cell of a grid of items.</summary>
     public static readonly Template Cell = new("Screens/ItemCell", _ => BuildCell());
 
-    /// <summary>A line about what something does.</summary>
+    /// <summary>A line that tells one effect of an item.</summary>
     public static readonly Template StatLine = new("Screens/StatLine", _ => BuildStatLine());
 
     public static readonly Template RecipeCell = new("Screens/RecipeCell", _ => BuildRecipeCell());
@@ -21,11 +21,11 @@ internal static class ItemParts
 
     private static readonly Sprite portrait = new Stacked(new BoxSprite(Color.Hex("3A2A1E"), 10), new FrameSprite(Dyes.OakEdge, 10));
 
-    /// <summary>The title of a part of a screen.</summary>
+    /// <summary>Adds the title of a part of a screen.</summary>
     public static ObjectBuilder Heading(this ObjectBuilder panel, string key, float width = 400) =>
         panel.Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, width, 66).Title(key).Translated());
 
-    /// <summary>A grid of items, which scrolls when it has to.</summary>
+    /// <summary>Adds a grid of items, which scrolls if it has to.</summary>
     public static ObjectBuilder Items(this ObjectBuilder window, out ItemGrid grid, float cell = 104, int columns = 6)
     {
         ItemGrid made = null!;
@@ -35,7 +35,7 @@ internal static class ItemParts
         return window;
     }
 
-    /// <summary>All about an item, on the upper part of a parchment 430 wide.</summary>
+    /// <summary>Adds the description of an item to the upper part of a parchment that is 430 wide.</summary>
     public static ObjectBuilder About(this ObjectBuilder paper, out ItemCard card)
     {
         paper.With(out card);
@@ -88,7 +88,7 @@ internal static class ItemParts
         return made;
     }
 
-    /// <summary>Lets the picture in a slot be carried away.</summary>
+    /// <summary>Lets the player drag the picture out of a slot.</summary>
     public static InventoryUIItem Handle(ItemSlot face)
     {
         face.Icon.IsHit = true;

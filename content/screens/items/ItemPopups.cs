@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What opens over the screens of belongings: the card of an item, the question how many.</summary>
+/// <summary>What opens over the screens for items: the card of an item, and the question how many to move.</summary>
 internal static class ItemPopups
 {
     public static void BuildInfo(ObjectBuilder screen)
@@ -34,7 +34,7 @@ internal static class ItemPopups
                     .Translated().Kept(_ => apply.Clicked = view.Apply)));
     }
 
-    /// <summary>The tabs that lead from one big screen to the next.</summary>
+    /// <summary>Adds the tabs that lead from one big screen to the next.</summary>
     public static void BuildTabs(ObjectBuilder screen)
     {
         var group = new ToggleGroup();

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What lies nearby, beside what the player carries.</summary>
+/// <summary>The screen of what lies nearby, beside what the player carries.</summary>
 internal static class LootScreen
 {
     public static void Build(ObjectBuilder screen)

@@ -8,7 +8,7 @@ using Drelan.Kesh.Mission.Mannequin;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Who walks into the forest: a large figure that turns, and a sheet of linen with the choices.</summary>
+/// <summary>The screen where a new player chooses his look: a large figure that turns, and a sheet of linen with the choices.</summary>
 internal static class FirstLookScreen
 {
     public static void Build(ObjectBuilder screen)

@@ -8,7 +8,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>How it all began, told to the sound of a gusli.</summary>
+/// <summary>The intro, which tells how the story began, to the sound of a gusli.</summary>
 public static class IntroScene
 {
     private static readonly Vector3 village = new(Meadow.Village.X, 0, Meadow.Village.Y);

@@ -3,7 +3,7 @@ using Drelan.Kesh.Menu.PopUpMessage;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>A piece of parchment with something the player has to know.</summary>
+/// <summary>Shows a message on a piece of parchment.</summary>
 internal static class MessageScreen
 {
     private static IReadOnlyList<PopUpContainer> Styles =>

@@ -5,7 +5,7 @@ using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The towel with the ways into the game, over the evening meadow.</summary>
+/// <summary>The first screen of the menu: a towel with the ways into the game, over the evening meadow.</summary>
 public static class StartScreen
 {
     private const string Room = "Screens/RecentRoom";
@@ -18,7 +18,9 @@ public static class StartScreen
             .Label(label => label.Overflow = Overflow.Cut)
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
-    /// <summary>Works on while the screen is closed: a start may still wait then.</summary>
+    /// <summary>
+    /// Adds the controller to the canvas, as it has to work on while the screen is closed: a game may still be starting then.
+    /// </summary>
     internal static ObjectBuilder Control(ObjectBuilder canvas) => canvas
         .With<GameStartUIController>(out var controller)
         .Kept(built => controller.LastGamesItemTemplate = built.ModelOf<LastGamesItem>(Room))
@@ -75,7 +77,7 @@ public static class StartScreen
         .Element("Hint 2", text => text.Fits(Fit.Height).Paragraph("JOIN HINT", 22, color: Dyes.QuietInk).Translated())
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
 
-    /// <summary>Lies on the towel, with the board of rooms beside it.</summary>
+    /// <summary>Adds the fields for joining a game by its code. They lie on the towel, beside the board of recent rooms.</summary>
     private static void Join(ObjectBuilder list, GameStartView view) => list.Pin(Anchor.TopLeft, 164, 300, 412, 460).Column(gap: 15)
         .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Dyes.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)

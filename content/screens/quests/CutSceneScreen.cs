@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.CutScenesManager;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The frame round what the story shows by itself.</summary>
+/// <summary>The frame around cut scenes, with their text and a button that skips them.</summary>
 internal static class CutSceneScreen
 {
     public static void Build(ObjectBuilder place)

@@ -4,10 +4,10 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The quests as a book: their list on the left page, one of them on the right.</summary>
+/// <summary>The journal: a book with the list of quests on the left page, and the chosen quest on the right.</summary>
 internal static class JournalScreen
 {
-    /// <summary>No quest asks for more at once.</summary>
+    /// <summary>The most tasks that a quest has.</summary>
     private const int Tasks = 5;
 
     public static void Build(ObjectBuilder screen)

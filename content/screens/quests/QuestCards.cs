@@ -6,15 +6,15 @@ using Drelan.Kesh.Mission.Quest.Track;
 namespace Drelan.Kesh.Content.Screens;
 
 /// <summary>
-/// Three cards of a wheel that turns up and down: the quest that is followed lies open, those before and after it are folded to
-/// their names.
+/// The quest tracker: three cards of a wheel that turns up and down. The quest that the player follows lies open; those before
+/// and after it are folded to their names.
 /// </summary>
 internal static class QuestCards
 {
     private const int Cards = 3;
     private const int Tasks = 5;
 
-    /// <summary>How far the wheel is turned from one card to the next.</summary>
+    /// <summary>How far the wheel turns from one card to the next, in canvas units.</summary>
     private const float Step = 110;
 
     private static readonly Sprite folded = new Stacked(new ShadowSprite(0.4f, 6, 10, 3), new PaperSprite(Color.Hex("CBB98F"), 6));

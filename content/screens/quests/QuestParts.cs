@@ -4,13 +4,12 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>The small things that journal, cards and rewards are made of.</summary>
+/// <summary>The small parts that the journal, the quest cards and the reward screen are made of.</summary>
 internal static class QuestParts
 {
     /// <summary>A row of the journal's list.</summary>
     public static readonly Template Slot = new("Screens/QuestSlot", _ => BuildSlot());
 
-    /// <summary>What a quest gives.</summary>
     public static readonly Template Reward = new("Screens/QuestReward", _ => BuildReward());
 
     private static readonly Sprite row = new ByState(
@@ -20,8 +19,8 @@ internal static class QuestParts
     private static readonly Sprite openRow = new Stacked(
         new BoxSprite(Dyes.Honey.WithAlpha(0.28f)), new FrameSprite(Color.Hex("B98324"), 8, 3));
 
-    /// <summary>What is asked for, how much of it there is, and how much it takes.</summary>
-    /// <param name="bar">The width of a bar that fills with it; 0 for none.</param>
+    /// <summary>Turns the element into a task: what is asked for, how much of it there is, and how much it takes.</summary>
+    /// <param name="bar">Width of the progress bar, or 0 for none.</param>
     public static ObjectBuilder Task(this ObjectBuilder element, out QuestTrackItemElement task, float height, float size, float bar = 0)
     {
         element.Size(0, height).With(out task);

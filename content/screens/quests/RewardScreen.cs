@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What a quest has brought, laid onto a towel.</summary>
+/// <summary>Shows the rewards of a quest, laid onto a towel.</summary>
 internal static class RewardScreen
 {
     private const string Slot = "Screens/ReceivedThing";
@@ -32,7 +32,7 @@ internal static class RewardScreen
                     .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 16, 0, 74, 34))));
     }
 
-    /// <summary>As wide as the towel, whatever lies on it.</summary>
+    /// <summary>Stretches the element over the width of the towel, whatever lies on it.</summary>
     private static ObjectBuilder Across(this ObjectBuilder band, Vector2 edge, float above, float height)
     {
         band.Built.Rect().SetAnchors(edge with { X = 0 }, edge with { X = 1 });
@@ -60,7 +60,7 @@ internal static class RewardScreen
                 .Kept<Label>(label => made.NameLabel = label));
     }
 
-    /// <summary>Light that breaks out from behind something.</summary>
+    /// <summary>Rays of light that break out from behind something.</summary>
     private sealed class RaysSprite : Sprite, IPixmapMaker
     {
         private const int Count = 14;

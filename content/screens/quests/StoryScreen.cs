@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What the tale asks of all players of the room: a strip of linen, which unfolds for a while.</summary>
+/// <summary>Shows the step of the story that all players of the room are at: a strip of linen, which unfolds for a while.</summary>
 internal static class StoryScreen
 {
     public static void Build(ObjectBuilder cloth, CommonGameView view, HudParts parts)
@@ -24,7 +24,7 @@ internal static class StoryScreen
                         .Kept<Label>(label => story.FullTitle = label))
                     .Element("Way", button => button.Size(230, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21).Translated()
                         .Kept<Button>(_ => story.DirectionButton = way)
-                        // The words end before the key.
+                        // The padding makes the text end before the key.
                         .Kept(built => built.Find("Face")!.Get<ListLayout>()!.Padding = new(8, 0, 42, 0))
                         .Element("Key", key => key.Key(GameKeys.Name(GameKeys.Way), 28).Pin(Anchor.Right, 8, 0, 28, 28))))
                 .Element("Picture", picture => picture.Size(0, 76).Picture(out var image, null).Kept<Image>(_ => story.Target = image))

@@ -3,21 +3,24 @@ using Drelan.Kesh.Mission.Quest.Track;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Lets the quest tracker light an element, and badge it as new.</summary>
+/// <summary>Builder methods that let the quest tracker highlight an element, and mark it as new.</summary>
 internal static class TrackWords
 {
     private static readonly Sprite disc = new Stacked(new BoxSprite(Dyes.Honey, 20), new Inset(2.5f, new BoxSprite(Dyes.Red, 20)));
 
-    /// <param name="icon">What the badge shows.</param>
-    /// <param name="over">How far the badge stands out of the corner.</param>
+    /// <param name="icon">Name of the icon on the badge.</param>
+    /// <param name="over">How far the badge stands out of the element's corner, in canvas units.</param>
     public static ObjectBuilder Tracked(this ObjectBuilder element, TrackUIElement name, string icon = "sparkles", int over = 8) =>
         element.Tracked(out _, icon, over).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
 
-    /// <summary>For cells of menus, which are named after the recipe or plan that they show. The badge goes once it has been seen.</summary>
-    /// <param name="badge">None makes one.</param>
+    /// <summary>
+    /// Marks the cell of a menu, which is named after the recipe or plan that it shows. The badge disappears once the player has
+    /// seen it.
+    /// </summary>
+    /// <param name="badge">The badge that the cell already has, or null to add one.</param>
     public static ObjectBuilder TrackedCell(this ObjectBuilder cell, out TrackedElement tracked, SceneObject? badge = null)
     {
-        // Its list would cut off what stands out of it.
+        // The badge stays within the cell, as the list would cut off what stands out.
         cell.Tracked(out tracked, badge is null ? "sparkles" : null, over: 0);
         var made = tracked;
         made.New ??= badge;
@@ -25,7 +28,7 @@ internal static class TrackWords
         return cell;
     }
 
-    /// <param name="over">How far the badge stands out of the corner.</param>
+    /// <param name="over">How far the badge stands out of the element's corner, in canvas units.</param>
     private static ObjectBuilder Tracked(this ObjectBuilder element, out TrackedElement tracked, string? icon, int over)
     {
         element.With(out tracked);
@@ -36,7 +39,7 @@ internal static class TrackWords
                 .Element("Icon", sign => sign.Stretch(7).Icon(icon, Dyes.Cream)));
     }
 
-    /// <summary>Takes no part in the layout of what it marks.</summary>
+    /// <summary>Keeps a mark out of the layout of the element that it marks.</summary>
     private static ObjectBuilder Aside(this ObjectBuilder mark)
     {
         mark.Built.Rect().IgnoresLayout = true;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.Performance;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>What all keys do, on a page of the options.</summary>
+/// <summary>The page of the options that lists all keys.</summary>
 internal static class KeysPage
 {
     private static readonly (string[] Caps, string Meaning)[] keys =

@@ -4,7 +4,7 @@ using Drelan.Kesh.Menu.OptionsUI;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Pictures, sounds and the camera, each on a page of linen.</summary>
+/// <summary>The options for graphics, sounds, the camera and keys, each on a page of linen.</summary>
 internal static class OptionsScreen
 {
     public static void Build(ObjectBuilder screen)
@@ -91,7 +91,7 @@ internal static class OptionsScreen
         (parts.GraphicButtons, parts.ChosenMarks) = (presets, marks);
     }
 
-    /// <summary>Covers the way out until it is answered.</summary>
+    /// <summary>Asks whether to keep new graphics settings. The question covers the way out until the player has answered it.</summary>
     private static void Trial(ObjectBuilder part, OptionsParts parts)
     {
         part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<PresetTrial>(out var trial).Inactive()
@@ -112,7 +112,7 @@ internal static class OptionsScreen
         .Line("TURNING", 0.2f, 3, slider => parts.CameraSensitivity = slider)
         .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
 
-    /// <param name="tell">What stands behind the slider; none tells the share of the usual.</param>
+    /// <param name="tell">Returns the text behind the slider. Null shows the value as a percentage of the usual one.</param>
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,
         Func<float, FormattableString>? tell = null, bool whole = false) => page
         .Element(key, line => line.Size(0, 44)

@@ -3,7 +3,7 @@ using Drelan.Kesh.Global.YesNoView;
 
 namespace Drelan.Kesh.Content.Screens;
 
-/// <summary>Asks the player before something that can't be undone.</summary>
+/// <summary>Asks the player for confirmation before something that can't be undone.</summary>
 internal static class QuestionScreen
 {
     public static void Build(ObjectBuilder screen)

@@ -9,8 +9,8 @@ namespace Drelan.Kesh.Content.Screens;
 
 internal static class SceneCanvases
 {
-    /// <summary>Adds the canvas on which all screens of a scene lie, and hands their services to the scene's context.</summary>
-    /// <param name="build">Puts the screens on it, and returns the one to begin with.</param>
+    /// <summary>Adds the canvas for all screens of a scene, and hands the services on it to the scene's context.</summary>
+    /// <param name="build">Adds the screens to the canvas, and returns the first one to show.</param>
     public static SceneBuilder Canvas(this SceneBuilder s, Func<ObjectBuilder, BaseView> build)
     {
         var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>()
@@ -20,7 +20,7 @@ internal static class SceneCanvases
         return s.Beans(root);
     }
 
-    /// <summary>Adds an object whose services all belong to the scene's context, those of its inactive children too.</summary>
+    /// <summary>Adds an object, and hands all its services to the scene's context, including those of inactive children.</summary>
     public static SceneBuilder Beans(this SceneBuilder s, SceneObject root)
     {
         var context = s.Scene.Roots.Select(other => other.Get<SceneContext>()).FirstOrDefault(found => found is not null)

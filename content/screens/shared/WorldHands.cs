@@ -6,9 +6,9 @@ using Drelan.Kesh.Common.Kit;
 namespace Drelan.Kesh.Content.Screens;
 
 /// <summary>
-/// How the player looks, walks, jumps and runs. Every screen carries it below which the game goes on, since hands rest while
-/// another screen lies above theirs. Each on-screen control has its twin of keyboard or mouse on the same object, so whoever
-/// hides or resets one has both.
+/// The controls for looking, walking, jumping and running. Every screen below which the game goes on has its own, since controls
+/// rest while another screen lies above theirs. Each on-screen control has its keyboard or mouse control on the same object, so
+/// that both are hidden and reset together.
 /// </summary>
 internal static class WorldHands
 {
@@ -19,7 +19,7 @@ internal static class WorldHands
 
     /// <inheritdoc cref="Moves(ObjectBuilder)"/>
     /// <param name="hands">An element that fills the screen, below everything that can be clicked.</param>
-    /// <param name="look">The pad for looking round, for buttons under which the finger goes on turning the view.</param>
+    /// <param name="look">The pad for looking round. Buttons need it so that a finger on them can go on turning the view.</param>
     public static ObjectBuilder Moves(this ObjectBuilder hands, out InputTouchPad look)
     {
         InputTouchPad pad = null!;
@@ -33,12 +33,12 @@ internal static class WorldHands
         return hands;
     }
 
-    /// <summary>A round place for a thumb in the lower right corner.</summary>
+    /// <summary>Turns the element into a round button for the thumb, in the lower right corner.</summary>
     public static ObjectBuilder Disc(this ObjectBuilder button, float x, float size, string icon) => button
         .Pin(Anchor.BottomRight, x, 30, size, size).Picture(Looks.RoundShade, isHit: true)
         .Element("Icon", part => part.Stretch(size / 4).Icon(icon, Dyes.Cream));
 
-    /// <summary>Holds a channel while it is pressed, or its key.</summary>
+    /// <summary>Makes the button hold down an input channel while it, or its key, is pressed.</summary>
     public static ObjectBuilder Holds(this ObjectBuilder button, InputType type, Key key) => button
         .With<InputButton>(input => (input.Type, input.RaiseOnUp) = (type, true))
         .With<KeyAxisInput>(input => (input.Type, input.More) = (type, key));

@@ -95,7 +95,7 @@ public sealed class HumanTests : IDisposable
         {
             game.Step(1, 0.01);
             var now = Foot();
-            // Flat on the ground, not rolling over heel or toe.
+            // Counts only while the foot is flat on the ground, and does not roll over heel or toe.
             if (MathF.Abs(animator.ShownPose[Pose.FootL + 3]) < 1 && animator.ShownPose[Pose.FootL + 1] == 0)
                 slid += MathF.Abs(now - before);
             before = now;

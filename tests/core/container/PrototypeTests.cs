@@ -57,7 +57,7 @@ public sealed class PrototypeTests
             Assert.Same(bean, context.CreatePrototype<Row>());
             Assert.Equal(2, bean.Starts);
 
-            // One that fails to start goes back.
+            // A bean that fails to start goes back into the pool.
             context.ReturnBean(bean);
             bean.Fails = 1;
             Assert.Throws<InvalidOperationException>(() => context.CreatePrototype<Row>());
@@ -78,7 +78,7 @@ public sealed class PrototypeTests
 
         static long Allocated(Action action)
         {
-            // What is made once is there after the first.
+            // The first call may allocate what is made only once.
             action();
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 90; i++)

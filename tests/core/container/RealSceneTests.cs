@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Tests.Core.Container;
 
 public sealed class RealSceneTests
 {
-    /// <summary>The game scene starts in a room only; whoever plays it looks at the same.</summary>
+    /// <summary>The game scene starts only in a room. The tests that play the game cover it.</summary>
     private const string NeedsRoom = "GameScene";
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class StartTests
         public List<string> Lines { get; } = [];
     }
 
-    /// <summary>Tells when its start hook and its first callback run.</summary>
+    /// <summary>Notes when its start hook and its first callback run.</summary>
     private abstract class Teller : Component, IPostResolved
     {
         [Inject] protected readonly Told told = null!;

@@ -3,7 +3,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Core.Content;
 
-/// <summary>A small table of records.</summary>
+/// <summary>A small table of records for tests.</summary>
 internal sealed class Foods(params Food[] foods) : Database<Food>(foods);
 
 internal sealed record Food(

@@ -42,7 +42,7 @@ public sealed class AnnouncementTests : IDisposable
         game.In(() => game.Bean<IAnnouncementsManager>().ShowInventoryItemAnnouncement(item, 10, new(200, 500, 0)));
         game.In(() => game.Bean<IAnnouncementsManager>().ShowInventoryItemAnnouncement(item, 10, default));
 
-        // 0.7 seconds, in steps of 0.02.
+        // Runs for 0.7 seconds, in steps of 0.02.
         var counts = new List<int>();
         for (var frame = 1; frame <= 36; frame++)
         {

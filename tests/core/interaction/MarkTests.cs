@@ -10,7 +10,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.Interaction;
 
-/// <summary>A screen of 1000 by 1000 pixels; the player stands at the origin and looks north.</summary>
+/// <summary>The screen has 1000 by 1000 pixels. The player stands at the origin and looks north.</summary>
 public sealed class MarkTests
 {
     [Theory]

@@ -62,7 +62,7 @@ public sealed class PoolManagerTests
             Assert.Same(pooled, pools.GetFromPool(icon));
             Assert.Equal(new Vector3(2), pooled.Transform.LocalScale);
 
-            // Both of the root are told once for each of them, and the child's never.
+            // Both components of the root are called once for each of the two, and that of the child never.
             Assert.Equal([4, 4, 0], pooled.AllBelow<Icon>().Select(part => part.Inits));
             Assert.Equal([2, 2, 0], pooled.AllBelow<Icon>().Select(part => part.DeInits));
             Assert.False(pools.ReturnToPool(new SceneObject("stranger")));

@@ -8,7 +8,9 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.UI;
 
-/// <summary>Controls on a screen of 1920 by 1080, where a unit is a pixel. Each fills the square from 400, 400 to 600, 600.</summary>
+/// <summary>
+/// Controls on a screen of 1920 by 1080, where a unit is a pixel. Each control fills the square from 400, 400 to 600, 600.
+/// </summary>
 public sealed class ControlTests : IDisposable
 {
     private readonly TestGame game = new(new() { Width = 1920, Height = 1080 });
@@ -109,7 +111,7 @@ public sealed class ControlTests : IDisposable
         var hand = game.Engine.Module<InputDevices>().Script;
         game.Step();
 
-        // The camera turns by the eased input at its full speed for as long as the frame lasts.
+        // Returns how far the camera turns. It turns by the eased input, at full speed, for as long as the frame lasts.
         float Turned(float pixels, double seconds)
         {
             hand.MoveBy(new(pixels, 0));
@@ -124,7 +126,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(0, values[InputType.Horizontal]);
         Assert.True(game.Engine.Module<Screen>().CursorCaptured);
 
-        // A free cursor points, also in the frame in which it is captured again.
+        // While the cursor is free, it points and turns nothing. That includes the frame in which it is captured again.
         hand.Press(Key.LeftAlt);
         game.Step();
         hand.Release(Key.LeftAlt);
@@ -186,7 +188,7 @@ public sealed class ControlTests : IDisposable
             game.Bean<IInputManager>().SubscribeToInputEvent(type, value => values[type] = value);
     }
 
-    /// <summary>The last value of each channel that was written.</summary>
+    /// <summary>Returns the last value that was written to each channel.</summary>
     private string Told() => string.Join(' ', values.OrderBy(pair => pair.Key.ToString(), StringComparer.Ordinal)
         .Select(pair => $"{pair.Key} {(MathF.Round(pair.Value, 2) + 0f).ToString(CultureInfo.InvariantCulture)}"));
 }

@@ -15,9 +15,12 @@ public sealed class PanelManagerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Views are named after their place: C content, T toolbar, P pop-up, N pop-up that takes no focus, B banner.</summary>
-    /// <param name="steps">"+C1" opens, "-C1" closes.</param>
-    /// <param name="expected">What the last step tells: "C1+" has the focus now, "C1-" has lost it.</param>
+    /// <summary>
+    /// Views are named after their place: C for content, T for toolbar, P for pop-up, N for a pop-up that takes no focus, and B
+    /// for banner.
+    /// </summary>
+    /// <param name="steps">"+C1" opens a view, "-C1" closes it.</param>
+    /// <param name="expected">What the last step reports: "C1+" has got the focus, "C1-" has lost it.</param>
     [Theory]
     [InlineData("+C1", "C1+")]
     [InlineData("+C1 +C2", "C1- C1- C2+")]

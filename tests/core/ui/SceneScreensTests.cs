@@ -16,7 +16,7 @@ using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Core.UI;
 
-/// <summary>The screens of a scene as the game builds them, used by mouse and keyboard.</summary>
+/// <summary>The screens of a scene as the game builds them, used with mouse and keyboard.</summary>
 public sealed class SceneScreensTests : IDisposable
 {
     private readonly TestGame game = new(new() { Width = 1920, Height = 1080 }, GameContent.AddTo);
@@ -124,7 +124,7 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Single(menu.GetElementListByInteractionType(InteractionType.Chest));
 
         game.In(() => menu.ShowInteractMenu(true, Option("InteractMenu/Nobody/Knows")));
-        // What can't be done stands last: the keys are for the others.
+        // Options that are not available come last, as the keys are for the others.
         Assert.Equal(["Sleep (3)", "InteractMenu/Nobody/Knows", "Open the chest"], Shown());
         Assert.NotEmpty(game.TakeErrors());
     }
@@ -176,7 +176,7 @@ public sealed class SceneScreensTests : IDisposable
         Press(key: 2);
         Assert.Equal(["Push the door", "More"], Shown());
 
-        // Who presses once too often for the last flower strokes nobody.
+        // If the player presses the key once too often for the last flower, it must not stroke the cat.
         game.In(() => menu.ShowInteractMenu(false, [.. menu.GetElementListByInteractionType(InteractionType.None).Select(pair => pair.Key).Where(option => option != cat)]));
         Assert.Empty(Shown());
         game.Step(20, 0.1);
@@ -212,7 +212,7 @@ public sealed class SceneScreensTests : IDisposable
         game.In(() => bench.OnTriggerExit(me));
         Assert.Empty(Shown());
 
-        // As a box does that opens: the player counts as gone, and its options go.
+        // An opening box does the same: the player counts as gone, and its options disappear.
         game.In(() => bench.OnTriggerEnter(me));
         Assert.NotEmpty(Shown());
         game.In(() => bench.SetEntered(false));
@@ -227,7 +227,7 @@ public sealed class SceneScreensTests : IDisposable
 
     private string[] Shown() => [.. menu.SceneObject.Children.Where(option => option.ActiveSelf).Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
 
-    /// <summary>An element of the canvas; a number stands for the child in that place.</summary>
+    /// <summary>Finds an element of the canvas. A number in the path is the index of a child.</summary>
     private SceneObject Find(string path)
     {
         var at = game.Engine.Scenes.Active.Find("Screens")!;

@@ -29,7 +29,7 @@ public sealed class FeetOnGroundTests : IDisposable
     [Fact]
     public void Feet_stand_on_a_slope()
     {
-        // It rises to the right by one in four.
+        // The slope rises to the right by one in four.
         var ground = new SceneObject("Slope");
         ground.Transform.Rotation = Maths.Euler(0, 0, MathF.Atan(0.25f) * Maths.ToDegrees);
         ground.Add<BoxCollider>(box => (box.Size, box.Offset) = (new(10, 1, 10), new(0, -0.5f, 0)));

@@ -41,7 +41,7 @@ public sealed class CameraTests
             Assert.True(Apart(first.X, offset.X) < 0.02f && Apart(first.Y, offset.Y) < 0.02f);
         }
 
-        // Where between two texels the place lies, 0 to 1.
+        // Returns where the place lies between two texels, from 0 to 1.
         Vector2 Offset(Vector3 eye)
         {
             var seen = Vector3.Transform(place, ShadowMap.ViewFrom(sun, eye, default, texel)) / texel;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Content.Sky;
 
 namespace Drelan.Kesh.Tests.Engine.Drawing;
 
-/// <summary>What drawing keeps in mind, in games that draw nothing.</summary>
+/// <summary>What the renderer remembers, in games that draw nothing.</summary>
 public sealed class SceneryTests : IDisposable
 {
     private readonly TestGame game = new();

@@ -2,7 +2,7 @@ namespace Drelan.Kesh.Tests.Engine;
 
 public sealed class StrokesTests
 {
-    /// <summary>Capital letters are keys that type, '&lt;' erases.</summary>
+    /// <summary>Capital letters are keys that type, and '&lt;' erases a letter.</summary>
     [Theory]
     [InlineData("A<XY", "axy", "xy")]
     [InlineData("<<OTTO", "otto", "otto")]

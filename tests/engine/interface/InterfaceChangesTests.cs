@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
-/// <summary>What is not found here stays on the screen as it was.</summary>
+/// <summary>Parts of the screen that are not found here would keep their old picture.</summary>
 public sealed class InterfaceChangesTests
 {
     private static readonly Rect left = new(10, 10, 20, 20);

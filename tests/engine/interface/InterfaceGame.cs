@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
-/// <summary>A game with one canvas on a screen as large as the canvas's own units, so that units are pixels.</summary>
+/// <summary>A game with one canvas. The screen has as many pixels as the canvas has units.</summary>
 internal sealed class InterfaceGame : IDisposable
 {
     private readonly TestGame game = new(new() { Width = 1920, Height = 1080 });
@@ -25,7 +25,7 @@ internal sealed class InterfaceGame : IDisposable
 
     public SceneObject this[string path] => Engine.Scenes.Active.Find("Canvas")!.Find(path)!;
 
-    /// <summary>Where an element is on the screen, as "x y width height".</summary>
+    /// <summary>Returns the place of an element on the screen as "x y width height".</summary>
     public string Place(string path)
     {
         var rect = game.In(() => this[path].Rect().ScreenRect);
@@ -36,7 +36,7 @@ internal sealed class InterfaceGame : IDisposable
 
     public void In(Action code) => game.In(code);
 
-    /// <summary>Moves the mouse there in one frame.</summary>
+    /// <summary>Moves the mouse to a place within one frame.</summary>
     public void MoveTo(float x, float y)
     {
         Hand.MoveTo(new Vector2(x, y));

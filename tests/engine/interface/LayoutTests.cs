@@ -13,7 +13,7 @@ public class LayoutTests
         Assert.Equal("1815 1015 90 40", game.Place("Corner/Filled"));
         Assert.Equal("100 0 1720 1080", game.Place("Wide"));
 
-        // Half as high: everything is half as large, and the wider screen shows more at the sides.
+        // With half the height, everything is half as large, and the wider screen shows more at the sides.
         game.Engine.Module<Screen>().Resize(1280, 540);
         Assert.Equal("1225 505 50 25", game.Place("Corner"));
         Assert.Equal("50 0 1180 540", game.Place("Wide"));

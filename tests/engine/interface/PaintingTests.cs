@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
-/// <summary>What would be drawn, measured by the corners of its quads.</summary>
+/// <summary>Checks what would be drawn, by the corners of its quads.</summary>
 public sealed class PaintingTests
 {
     [Theory]

@@ -47,7 +47,7 @@ public class TextTests
         Assert.Equal("7Приве7", field.Text);
     }
 
-    /// <summary>Scripts that join letters, stack marks, run from right to left or need another typeface.</summary>
+    /// <summary>Scripts that join letters, stack marks, run from right to left, or need another typeface.</summary>
     [Theory]
     [InlineData("Yaromir")]
     [InlineData("♕ Vasil")]
@@ -107,7 +107,7 @@ public class TextTests
         Assert.Equal("Unus|ual", Lines("Unusual", WidthOf("Unus")));
         Assert.Equal("森へ入|る、夜に", Lines("森へ入る、夜に", WidthOf("森へ入る")));
         Assert.Equal("늑대|숲이|속삭인다", Lines("늑대 숲이 속삭인다", WidthOf("속삭인다")));
-        // No word is left alone on the last line when another can join it.
+        // No word is left alone on the last line if another one can join it.
         const string Tale = "The owl sits in the old oak by the pond.";
         Assert.Equal("The owl sits in the old oak by the|pond. Ho!", Lines($"{Tale} Ho!", WidthOf(Tale)));
     }

@@ -188,7 +188,7 @@ public sealed class BodyTests
         var (door, hinge) = (house.Children[0], house.Children[0].Get<Hinge>()!);
         game.Step(50);
         Assert.Equal(0, hinge.Angle, 0.5f);
-        // The leaf points away from the house's front along -z; pushed to the right of that it turns to the left.
+        // The leaf points away from the house's front, along -z. A push to the right makes it turn to the left.
         game.In(() => door.Get<Body>()!.AddImpulse(new(30, 0, 0)));
         game.Step(200);
         Assert.InRange(hinge.Angle, -103, -45);

@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Tests.Engine.Physics;
 
 internal static class PhysicsGame
 {
-    /// <summary>Puts an object into the running game.</summary>
+    /// <summary>Adds an object to the running game.</summary>
     public static SceneObject Put(this TestGame game, string name, Vector3 position, Action<ObjectBuilder>? build = null) => game.In(() =>
     {
         var built = new SceneObject(name);
@@ -16,7 +16,7 @@ internal static class PhysicsGame
     public static ObjectBuilder Box(this ObjectBuilder o, float x, float y, float z, bool trigger = false) =>
         o.With<BoxCollider>(box => (box.Size, box.IsTrigger) = (new(x, y, z), trigger));
 
-    /// <summary>An avatar of 1.8 m that stands on its origin.</summary>
+    /// <summary>Adds the body of an avatar, 1.8 m high, with its feet at the origin.</summary>
     public static ObjectBuilder Walker(this ObjectBuilder o) => o
         .With<Body>(body => (body.NeverTips, body.Mass) = (true, 70))
         .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)));

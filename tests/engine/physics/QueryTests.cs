@@ -52,7 +52,7 @@ public sealed class QueryTests
         body.Children[0].Transform.LocalPosition = new(0, 3, 0);
         Assert.Equal(1, physics.OverlapSphere(new(0, 13, 0), 0.5f, found));
 
-        // The turned wall reaches out to 4.29, the query's own corner too once it is turned.
+        // The turned wall reaches out to 4.29. The corner of the query's box also reaches further when it is turned.
         Assert.Equal(0, physics.OverlapBox(new(3.7f, 10, 0), Vector3.One, Quaternion.Identity, found));
         Assert.Equal(1, physics.OverlapBox(new(3.7f, 10, 0), Vector3.One, Maths.Yaw(45), found));
         Assert.True(physics.SweepBox(new(-3, 10, 0), Vector3.One, Quaternion.Identity, Vector3.UnitX, out var hit, 20));
@@ -92,7 +92,7 @@ public sealed class QueryTests
             Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"{target}");
             Assert.Equal(drawn, hit.Point.Y, 0.001f);
 
-            // From aside it meets the ground at the latest where it was aimed at.
+            // A ray from the side meets the ground at the target, or earlier.
             origin += new Vector3(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 40 - 20);
             target.Y = drawn;
             Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"{origin} to {target}");

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tests.Engine.Physics;
 
-/// <summary>Writes down every touch it is told of.</summary>
+/// <summary>Writes down every touch that the engine reports to it.</summary>
 public sealed class Toucher : Component
 {
     public List<string> Told { get; } = [];

@@ -48,12 +48,12 @@ public sealed class TriggerTests
         collider.Enabled = true;
         game.Step(2);
         Assert.Equal("+zone =zone", told.Take());
-        // Off and on between two steps: neither half is lost.
+        // The collider is switched off and on between two steps. Both changes must be reported.
         collider.Enabled = false;
         collider.Enabled = true;
         game.Step();
         Assert.Equal("-zone +zone", told.Take());
-        // The guest sleeps by now; whatever happens to the zone is noticed all the same.
+        // The guest's body sleeps by now, but changes of the zone must still be noticed.
         game.Step(100);
         told.Take();
         zone.Transform.Position = new(0, 20, 0);

@@ -7,7 +7,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Common.Database.Test;
 
-/// <summary>What holds for each table of records.</summary>
+/// <summary>Tests the rules that hold for every table of records.</summary>
 public sealed class DatabaseTest : BaseLoadSceneForTest
 {
     private readonly Foods foods = new(new Food(FoodType.Meat, CustomizationType.Paint1), new Food(FoodType.Mixed, ""));
@@ -33,7 +33,7 @@ public sealed class DatabaseTest : BaseLoadSceneForTest
         Assert.False(IsUnique(new Foods([.. foods.GetEntities(), new(FoodType.Meat, "")])));
     }
 
-    /// <summary>Whether the records of these tags have all their tags. A tag without its record throws.</summary>
+    /// <summary>Whether the records with these names have a value in all their tag fields. Throws if a record is missing.</summary>
     private static bool IsIntegral<T>(IDatabase<T> database, string[] selectiveStrings) where T : class, IInfo
     {
         foreach (var tag in selectiveStrings.Where(tag => !tag.Contains("None", StringComparison.Ordinal)))

@@ -5,7 +5,7 @@ using Drelan.Bindwell.Test.Integration;
 
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>What the other self-checks rest on, in the scene of those that name none.</summary>
+/// <summary>Tests what the other self-checks rely on, in the default scene.</summary>
 public sealed class FrameTest : BaseLoadSceneForTest
 {
     [SelfCheckScenario]

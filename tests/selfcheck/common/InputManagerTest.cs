@@ -12,7 +12,7 @@ public sealed class InputManagerTest : BaseLoadSceneForTest
 
     private IInputManager Inputs => context.GetBean<IInputManager>();
 
-    /// <summary>Each new value is told, held within its range.</summary>
+    /// <summary>Every new value is reported, limited to its range.</summary>
     [SelfCheckScenario]
     public IEnumerator Invoke_InputManager_Raise()
     {
@@ -27,7 +27,7 @@ public sealed class InputManagerTest : BaseLoadSceneForTest
         Assert.Equal([1, -1, 0.5f, MathF.BitIncrement(0.5f), 0.5f, 1], heard);
     }
 
-    /// <summary>A listener is told and removed as often as it was added.</summary>
+    /// <summary>A listener is called as often as it was added, and each removal removes it once.</summary>
     [SelfCheckScenario]
     public IEnumerator Invoke_InputManager_Unsubscribe()
     {

@@ -49,7 +49,7 @@ public sealed class CommonResolveTests : BaseLoadSceneForTest
         Assert.Same(master.SceneObject.Child("Inactive")!.Get<PrototypeBean2>(), master.BeanOnInactiveGameObject);
     }
 
-    /// <summary>A field is filled once, and never with what lies in a pool.</summary>
+    /// <summary>A field is filled only once, and never with beans that lie in a pool.</summary>
     [SelfCheckScenario]
     public IEnumerator Inejct_growing_collection()
     {

@@ -8,7 +8,9 @@ public sealed class DependencyTest : BaseLoadSceneForTest
 {
     protected override string SceneName => "DependencyTestScene";
 
-    /// <summary>In waves: F names nobody who starts late, and still starts after all who name nobody.</summary>
+    /// <summary>
+    /// Beans start in waves. F depends on no bean that starts late, but still starts after all beans without dependencies.
+    /// </summary>
     [SelfCheckScenario]
     public IEnumerator PostResolvedOrder()
     {

@@ -66,7 +66,7 @@ public sealed class GlobalContextTest : BaseLoadSceneForTest
         Assert.True(bean is { IsStarted: true, IsActive: true });
         Assert.NotNull(bean.GlobalBean2);
 
-        // Another one brings nothing with it, and starts nothing again.
+        // A second global context adds no objects, and starts no bean again.
         game.In(() => game.Engine.Scenes.Load("GlobalContextTestScene", LoadMode.Additive));
         game.Step(2);
         Assert.Empty(game.Engine.Scenes.Find("GlobalContextTestScene")!.Roots);

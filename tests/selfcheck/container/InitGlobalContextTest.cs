@@ -15,7 +15,7 @@ public sealed class InitGlobalContextTest : BaseLoadSceneForTest
         Assert.True(context.GetBean<IInitiatorBean>().ReadyToWork());
     }
 
-    /// <summary>An application that comes later changes nothing.</summary>
+    /// <summary>A global context that is loaded later changes nothing.</summary>
     [SelfCheckScenario]
     public IEnumerator SceneManager_sceneLoaded_event_is_clear()
     {

@@ -5,7 +5,7 @@ using NSubstitute;
 
 namespace Drelan.Bindwell.Test.Integration.KnowALoss;
 
-/// <summary>A lost prototype is told once, and only to those still there.</summary>
+/// <summary>The loss of a prototype is reported once, and only to beans that still exist.</summary>
 public sealed class KnowALossTest : BaseLoadSceneForTest
 {
     protected override string SceneName => "KnowALossTestScene";
@@ -53,7 +53,7 @@ public sealed class KnowALossTest : BaseLoadSceneForTest
         var gone = context.CreatePrototype<KnowALossProto>(Watcher)!;
         context.MakeBeanKnowALoss(gone, slave);
         context.ReturnBean(gone);
-        // The same object is in use again when the loss comes, but by somebody who never asked.
+        // The same object is in use again when the loss is reported, but by a bean that never asked for reports.
         Assert.Same(gone, context.CreatePrototype<KnowALossProto>(Watcher));
         context.ReturnBean(master);
         Assert.Empty(losses.ReceivedCalls());

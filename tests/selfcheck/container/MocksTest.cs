@@ -9,7 +9,7 @@ public sealed class MocksTest : BaseLoadSceneForTest
 {
     protected override string SceneName => "MocksTestScene";
 
-    /// <summary>One field gets the first, and a list gets all.</summary>
+    /// <summary>A single field gets the first substitute, and a list gets all of them.</summary>
     [SelfCheckScenario]
     public IEnumerator Inject_mocks()
     {

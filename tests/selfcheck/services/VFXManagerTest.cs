@@ -53,7 +53,7 @@ public sealed class VFXManagerTest : BaseLoadSceneForTest
         Assert.Empty(Shown<UIEffectPseudoTag>());
     }
 
-    /// <summary>All that are active, wherever they stand.</summary>
+    /// <summary>Returns all active components of a type, wherever they are.</summary>
     private List<T> Shown<T>() where T : Component =>
         [.. game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Where(marker => marker.SceneObject.Active)];
 }

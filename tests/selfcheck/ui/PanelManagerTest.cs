@@ -11,7 +11,7 @@ public sealed class PanelManagerTest : BaseLoadSceneForTest
 
     private IPanelManager Panels => context.GetBean<IPanelManager>();
 
-    /// <summary>Also when it is opened again.</summary>
+    /// <summary>Opening a panel twice must work too.</summary>
     [SelfCheckScenario]
     public IEnumerator OpenPanel()
     {

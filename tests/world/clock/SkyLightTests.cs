@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.World.Clock;
 
 public sealed class SkyLightTests
 {
-    /// <param name="hour">At noon, the evening, and while the moon is up.</param>
+    /// <param name="hour">Noon, the evening, and an hour when the moon is up.</param>
     [Theory]
     [InlineData(13)]
     [InlineData(20)]
@@ -28,7 +28,7 @@ public sealed class SkyLightTests
         }
         Assert.True(Vector2.Distance(start, before) > 0.1f, "It stands still.");
 
-        // Where the shadow of a tree ends.
+        // Returns where the shadow of a tree ends.
         Vector2 Tip() => new Vector2(renderer.Light.SunDirection.X, renderer.Light.SunDirection.Z) / renderer.Light.SunDirection.Y * Tree;
     }
 }

@@ -34,7 +34,7 @@ public sealed class TimeManagerTests : IDisposable
     {
         using var room = TestRoom.Start(players: 1);
         room.Step(5000);
-        // The guest's device is 100 s behind.
+        // The guest's clock is 100 s behind.
         room.Join();
         room[0].Engine.Rooms.SetRoom([TimeManager.RoomCalendar(room[0].Engine)]);
         room.Settle();

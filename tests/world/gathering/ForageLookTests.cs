@@ -6,10 +6,12 @@ namespace Drelan.Kesh.Tests.World.Gathering;
 
 public sealed class ForageLookTests
 {
-    /// <summary>Metres: what is higher stands out by its size.</summary>
+    /// <summary>Height in metres above which a plant is noticed for its size.</summary>
     private const float Knee = 0.6f;
 
-    /// <summary>Square centimetres, on all sides together. With less it is a speck in the grass ten metres away.</summary>
+    /// <summary>
+    /// Area in square centimetres, on all sides together. With less, the plant is only a speck in the grass from ten metres away.
+    /// </summary>
     private const float Enough = 700;
 
     [Fact]
@@ -29,7 +31,7 @@ public sealed class ForageLookTests
     public void Only_bushes_that_give_berries_have_some(string tag, bool haveBerries) => Assert.All(
         Growths.All.Where(growth => growth.Tag == tag), growth => Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
 
-    /// <summary>How much of it is neither green nor white.</summary>
+    /// <summary>Returns the area that is neither green nor white.</summary>
     private static float Striking(Mesh mesh)
     {
         var (corners, faces, area) = (mesh.Data.Corners, mesh.Data.Shape.Indices, 0f);

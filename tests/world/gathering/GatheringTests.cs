@@ -183,7 +183,7 @@ public sealed class GatheringTests : IDisposable
 
     private TreeInstanceInfo Now<T>(TreeInstanceInfo tree) where T : TerrainTreeInfo => Trees<T>().First(now => now.Hash == tree.Hash);
 
-    /// <summary>Name of the template by which the land shows it.</summary>
+    /// <summary>Returns the name of the template that shows a plant or stone on the land.</summary>
     private string Look(TreeInstanceInfo tree) => game.Game.In(() =>
     {
         var ground = game.Game.Bean<ITerrainManager>().GetTerrainOnPoint(tree.WorldPosition)!;

@@ -22,7 +22,7 @@ public sealed class SharedForageTests
         room.Until(() => answers.Count == 2);
         Assert.Single(answers, true);
 
-        // Whoever saw it vanish gets it once it is back, and not before.
+        // A player who saw it disappear can get it once it is back, and not before.
         foreach (var isBack in new[] { false, true })
         {
             if (isBack)

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Tests.World;
 
 public sealed class SourceRuleTests
 {
-    /// <summary>Saves and peers know things by these.</summary>
+    /// <summary>Saves and other players identify things by these ids, so they must never change.</summary>
     [Fact]
     public void Ids_come_from_places()
     {

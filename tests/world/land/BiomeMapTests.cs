@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.World;
 
 public sealed class BiomeMapTests
 {
-    /// <summary>A tile whose left half is of layer 1, with layer 2 over its lower right corner.</summary>
+    /// <summary>The left half of the tile belongs to layer 1, and its lower right corner to layer 2.</summary>
     [Theory]
     [InlineData(50, 100, 1)]
     [InlineData(94.9, 191.9, 1)]

@@ -63,8 +63,8 @@ public sealed class LandTests
     }
 
     /// <summary>
-    /// What is saved of a world names things by their places. When this fails, a change has moved them: undo it, or every
-    /// saved world loses what its players have done. Set KESH_LAND to 1000 to look at more than a thousand tiles.
+    /// Saves identify the things of a world by their places. If this fails, a change has moved them: undo it, or every saved
+    /// world loses what its players have done. Set KESH_LAND to 1000 to check more than a thousand tiles.
     /// </summary>
     [Fact]
     public void The_land_is_the_same_on_every_machine_and_for_good()
@@ -78,7 +78,7 @@ public sealed class LandTests
         Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
-    /// <summary>It has a number of its own: what was there before it has kept the one above.</summary>
+    /// <summary>Later additions have a hash of their own, so that the hash of everything older stays the same.</summary>
     [Fact]
     public void What_was_added_later_stays_too_whatever_the_day()
     {
@@ -132,7 +132,7 @@ public sealed class LandTests
     private static int HashOf(TileWork tile)
     {
         var hash = HashOf(tile.Trees.FindAll(tree => !IsLater(tile.Graph, tree)), tile.Graph);
-        // Creatures come and go: no world remembers where they live.
+        // Homes of creatures don't count, as no save refers to them.
         foreach (var thing in tile.Objects.Where(thing => thing.Template.Model.Get<MobSpawner>() is null))
             hash = unchecked(PositionId.Of(thing.Position) + hash * 31);
         return hash;

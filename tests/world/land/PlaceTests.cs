@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.TreesManager;
 
 namespace Drelan.Kesh.Tests.World;
 
-/// <summary>What is where in the one land of the game.</summary>
+/// <summary>Where things are in the one land of the game.</summary>
 public sealed class PlaceTests
 {
     private const int Seed = 198241578;
