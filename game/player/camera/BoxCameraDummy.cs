@@ -3,11 +3,11 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Looks along rays from the target to the camera's window and its corners.</summary>
+/// <summary>Finds obstacles by rays from the target to the centre and the corners of the camera's near clip plane.</summary>
 [Singleton]
 public sealed class BoxCameraDummy : Component, ICameraDummy
 {
-    /// <summary>Metres over a place in which something makes a room of it.</summary>
+    /// <summary>Anything up to this height above a place counts as a roof over it, in metres.</summary>
     private const float HighestRoof = 10;
 
     private readonly List<RayHit> hits = new(100);
@@ -67,7 +67,7 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
         return isOpen;
     }
 
-    /// <summary>How much nearer than that point the first thing in the way stands.</summary>
+    /// <summary>Returns how far before <paramref name="point"/> the first obstacle stands, in metres. 0 if the way is clear.</summary>
     private float ObstacleOffset(Transform followTransform, Vector3 target, Vector3 point)
     {
         if (!FindObstacle(followTransform, target, point, out var hit))

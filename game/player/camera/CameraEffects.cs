@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Something that shakes the camera for a while.</summary>
+/// <summary>An effect that shakes the camera for some time.</summary>
 public interface ICameraEffect
 {
     void StartEffect(float effectPowerPercent);
@@ -22,7 +22,7 @@ internal static class Waves
         return from + (to - from) * (3 - 2 * t) * t * t;
     }
 
-    /// <summary>Up from 0 to 1 and back again, over a length of 2.</summary>
+    /// <summary>Returns a triangle wave with a period of 2: 0 at 0, 1 at 1, and 0 again at 2.</summary>
     public static float PingPong(float x) => 1 - MathF.Abs(Maths.Repeat(x, 2) - 1);
 }
 
@@ -108,7 +108,7 @@ public sealed class CameraDrunkEffect(GameClock clock) : ICameraEffect
     }
 }
 
-/// <summary>The effects at work on the game's camera.</summary>
+/// <summary>Starts, stops and combines the effects that shake the game's camera.</summary>
 public sealed class CameraEffectHandler(GameClock clock)
 {
     private const float DefaultFOV = 60;

@@ -18,10 +18,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
     private const float CameraSensitivityY = 2.15f;
 
-    /// <summary>The longest step: a longer frame must not make the camera jump.</summary>
+    /// <summary>The longest time by which the camera moves at once, in seconds, so that it does not jump after a long frame.</summary>
     private const float MinDeltaTime = 0.04f;
 
-    /// <summary>Metres from his feet to his head.</summary>
+    /// <summary>Height of the followed player's head above his feet, in metres.</summary>
     private const float Head = 1.8f;
 
     private const float NearShare = 0.1f;
@@ -46,13 +46,13 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private Vector2 crosshairPosition = new(0.5f);
     private Vector2 input;
 
-    /// <summary>What the player's own controls say; they tell only of changes.</summary>
+    /// <summary>The player's latest look input, kept for the end of an automatic turn: controls only report changes.</summary>
     private Vector2 looked;
     private float cameraSensivityMultiplier = 1;
     private float bowShootingSensivityMultiplier = 1;
     private float hitEffectStartTime = float.MinValue;
 
-    /// <summary>Metres before the camera at which the picture begins, as long as there is room.</summary>
+    /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
 
     private bool isPostResolved;
@@ -63,10 +63,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f) { FadeCurve = Curve.Linear((0, 1), (0.45f, 0)) };
 
-    /// <summary>Layers of what the crosshair can point at.</summary>
+    /// <summary>Layers of the objects that the crosshair can point at.</summary>
     public int FocusLayerMask { get; set; } = Physics.AllLayers;
 
-    /// <summary>Metres; 0 or less reaches as far as the camera sees.</summary>
+    /// <summary>How far the crosshair reaches, in metres. With 0 or less, it reaches as far as the camera sees.</summary>
     public float MaxFocusDistance { get; set; } = -1;
 
     public float DefaultFov { get; set; } = 60;
@@ -176,7 +176,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public Camera CurrentNearCamera() => Lens;
 
-    /// <summary>Of the picture inside the camera, in the metres of a lens with a 24 mm sensor.</summary>
+    /// <summary>Returns 0.02 times the height of the camera's sensor, which counts as 24 mm high.</summary>
     public float GetCameraHeight() => 24 * 0.02f;
 
     public void StartCameraEffect(CameraEffectType effectType, float effectPowerPercent) =>
@@ -258,7 +258,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             if (seconds <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
                 continue;
             cameraEffectHandler.GetCameraParameters(out var additionalRotation, out _);
-            // A hand on the mouse has gone all of the way, however long the frame was.
+            // Mouse movement counts in full, however long the frame was: a long frame is split into several steps.
             var steps = Engine.Module<Screen>().CursorCaptured ? (int)MathF.Ceiling(seconds / MinDeltaTime) : 1;
             for (var i = 0; i < steps; i++)
                 Move(Math.Min(MinDeltaTime, seconds / steps), input, additionalRotation);
@@ -281,7 +281,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         Lens.FieldOfView = Maths.Lerp(DefaultFov, HitEffectFov, HitEffectFovCurve.At(effect));
         var above = Math.Clamp(Lens.Transform.Position.Y - FollowTarget.Position.Y, 0, Head);
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
-        // In a corner the camera is pushed against his head: from there, the wall before him is still a wall.
+        // In a corner, the camera is pushed against the player's head. A closer near plane keeps it from seeing through the wall.
         Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
         transparencyHandler.Process(away);
     }

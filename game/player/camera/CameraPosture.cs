@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Where a camera stands and looks.</summary>
+/// <summary>Position and rotation of a camera.</summary>
 public struct CameraPosture(Vector3 position, Quaternion rotation)
 {
     public Vector3 position = position;

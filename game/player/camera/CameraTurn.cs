@@ -2,18 +2,20 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Turns the camera to a point by the same input as the player's, the shorter way round, and ends when its time is up.</summary>
+/// <summary>Turns the camera towards a point by look input like the player's, until it faces the point or time is up.</summary>
 internal sealed class CameraTurn(Transform camera)
 {
-    /// <summary>Degrees off the point that are near enough.</summary>
+    /// <summary>How far to the left or right of the point the camera may still look when a turn ends, in degrees.</summary>
     private const float BaseAngleY = 10;
+
+    /// <summary>How far above or below the point the camera may still look when a turn ends, in degrees.</summary>
     private const float BaseAngleX = 30;
 
     private Vector3? target;
     private float timeLeft;
     private float rotationMultiplier;
 
-    /// <summary>The player's own look waits.</summary>
+    /// <summary>Whether the player can't look around until the turn ends.</summary>
     public bool IsLocked { get; private set; }
 
     public bool IsTurning => target is not null;
@@ -24,7 +26,7 @@ internal sealed class CameraTurn(Transform camera)
         rotationMultiplier = 0.5f / Math.Max(rotationTime, 0.01f);
     }
 
-    /// <summary>True while it turns, and once more at its end, with the look input that takes.</summary>
+    /// <summary>Gives the look input for a physics step. True during a turn, and once more at its end, then without input.</summary>
     public bool Advance(float seconds, float sensitivity, out Vector2 input)
     {
         input = Vector2.Zero;
@@ -39,7 +41,7 @@ internal sealed class CameraTurn(Transform camera)
             (target, IsLocked) = (null, false);
             return true;
         }
-        // A look to the right is a negative turn, as the camera counts it.
+        // Negative horizontal input turns the camera to the right.
         if (MathF.Abs(yaw) > BaseAngleY)
             input.X = -MathF.Sign(yaw) * rotationMultiplier * sensitivity;
         else

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>When a behaviour moves the camera.</summary>
+/// <summary>Whether a camera behaviour moves the camera every frame or every physics step.</summary>
 public enum UpdateLoop
 {
     FrameLoop = 0,

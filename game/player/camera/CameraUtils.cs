@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Where the third-person camera wants to be. Angles in radians: x is pitch, y is yaw.</summary>
+/// <summary>The wanted posture of the third-person camera. RotationX is the pitch and RotationY the yaw, both in radians.</summary>
 public struct DummyStats
 {
     public Quaternion ReqRotation;
@@ -12,9 +12,10 @@ public struct DummyStats
 }
 
 /// <summary>How the look input turns a camera.</summary>
-/// <param name="XSpeed">From the vertical input to the speed of pitching.</param>
-/// <param name="YSpeed">From the horizontal input to the speed of turning.</param>
-/// <param name="YLimitMax">Lowest look, in degrees.</param>
+/// <param name="XSpeed">Maps the vertical input to the speed of looking up or down.</param>
+/// <param name="YSpeed">Maps the horizontal input to the speed of turning left or right.</param>
+/// <param name="YLimitMax">How far down the camera can look, in degrees.</param>
+/// <param name="YLimitMin">How far up the camera can look, as a negative number of degrees.</param>
 public sealed record RotationByInputParams(Curve XSpeed, Curve YSpeed, float SpeedMult, float YLimitMax, float YLimitMin);
 
 public static class CameraUtils

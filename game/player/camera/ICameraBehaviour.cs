@@ -3,12 +3,15 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>A way of filming: a component below the camera service, which asks it for the next posture.</summary>
+/// <summary>
+/// Moves the camera in one way, such as behind the player. Behaviours are components below the <see cref="CameraManager"/>, which asks
+/// the active one for the next posture.
+/// </summary>
 public interface ICameraBehaviour : IPostInject
 {
     void StartInterpolation(float interpolationDuration);
 
-    /// <summary>The next posture; none leaves the camera where it is.</summary>
+    /// <summary>Returns the next posture of the camera, or null to leave the camera where it is.</summary>
     CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput);
 
     string GetName();

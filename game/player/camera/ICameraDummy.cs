@@ -3,15 +3,15 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>A probe of the size of the camera's window: tells whether anything stands between it and the target.</summary>
+/// <summary>A probe as large as the camera's near clip plane. Tells whether anything stands between the camera and its target.</summary>
 public interface ICameraDummy : IBean
 {
     void AddIgnoredID(int id);
 
     void RemoveIgnoredID(int id);
 
-    /// <param name="followTransform">What it and all below it never block.</param>
-    /// <param name="maxOffset">How far the camera has to come nearer, in metres.</param>
+    /// <param name="followTransform">The followed object, which never blocks the view. If null, the way always counts as clear.</param>
+    /// <param name="maxOffset">How far the camera has to move towards the target, in metres.</param>
     bool PostureIsClear(Transform? followTransform, Vector3 targetPosition, out float maxOffset);
 
     bool PostureIsClear(Vector3 targetPosition, out float maxOffset);
@@ -30,15 +30,15 @@ public interface ICameraDummy : IBean
 
     Vector3 GetLastCollisionNormal();
 
-    /// <summary>Whether there is nothing but sky over a place, and land at most so many metres below it.</summary>
-    /// <param name="height">That of the land in the world.</param>
+    /// <summary>Whether a place lies under the open sky, with land at most <paramref name="depth"/> metres below it.</summary>
+    /// <param name="height">World height of the land at this place, in metres. Only valid if the result is true.</param>
     bool IsOverOpenLand(Vector3 place, float depth, out float height);
 }
 
 /// <summary>Keeps the camera inside the world.</summary>
 public interface ICameraBoundsManager : IBean
 {
-    /// <summary>True when the position had to be moved.</summary>
+    /// <summary>Whether the position lies outside the world, so that <paramref name="nearestPosition"/> has to be used.</summary>
     bool BorderPosition(Vector3 sourcePosition, out Vector3 nearestPosition);
 }
 

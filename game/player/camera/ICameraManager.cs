@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.GameCamera;
 /// <summary>The game's camera. Viewport points go from 0 to 1, screen points are pixels from the lower left.</summary>
 public interface ICameraManager : IBean
 {
-    /// <summary>Returns who was followed before.</summary>
+    /// <summary>Sets the object that the camera follows, or none if null. Returns the object that was followed before.</summary>
     Transform? SetFollowTarget(Transform? targetTransform, bool isInterpolateCameraPosition);
 
     void SetFollowTargetBounds(Vector3 center, Vector3 bounds);
@@ -16,8 +16,8 @@ public interface ICameraManager : IBean
     void SetMode(string modeName, string configName);
 
     /// <summary>Turns the camera to a point in the world.</summary>
-    /// <param name="rotationTime">About how long that takes, in seconds.</param>
-    /// <param name="lockCamera">The player can't look elsewhere meanwhile.</param>
+    /// <param name="rotationTime">About how long the turn takes, in seconds.</param>
+    /// <param name="lockCamera">Whether the player can't look around during the turn.</param>
     void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera);
 
     float GetMaxRenderDistance();
@@ -32,7 +32,7 @@ public interface ICameraManager : IBean
 
     void SetCrosshairPosition(Vector2 normalizedPosition);
 
-    /// <summary>Through the crosshair.</summary>
+    /// <summary>Returns the ray from the camera through the crosshair.</summary>
     Ray GetShootRay();
 
     Ray GetRayFromScreenCenter();
@@ -67,7 +67,8 @@ public interface ICameraManager : IBean
 
     void SetBowShootingCameraSensitivity(float value);
 
-    /// <param name="rayDistance">Metres; 0 or less gives what the last physics step saw.</param>
+    /// <summary>Returns what the crosshair points at.</summary>
+    /// <param name="rayDistance">Length of the ray in metres. With 0 or less, the result of the last physics step is returned.</param>
     CameraRayResult GetCameraFocus(float rayDistance);
 
     CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint);
@@ -84,6 +85,6 @@ public interface ICameraManager : IBean
 
     float GetBowAimingCameraSensitivity();
 
-    /// <summary>A short kick of the lens, when a blow lands.</summary>
+    /// <summary>Briefly changes the field of view. Called when the local player's weapon hits a target.</summary>
     void DoHitEffect();
 }

@@ -10,10 +10,10 @@ public sealed class RotateToCamera : Component
 
     public Transform? Anchor { get; set; }
 
-    /// <summary>Metres from the anchor towards the camera.</summary>
+    /// <summary>Distance from the anchor towards the camera, in metres.</summary>
     public float AnchorDistance { get; set; }
 
-    /// <summary>Stays upright.</summary>
+    /// <summary>Whether the object stays upright and only turns about the vertical axis.</summary>
     public bool YRotationOnly { get; set; }
 
     protected override void OnStart() => cameraManager = SceneContext.Instance.GetBean<ICameraManager>();

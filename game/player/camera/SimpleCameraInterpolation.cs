@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Leads a camera over to a new target instead of cutting.</summary>
+/// <summary>Moves the camera smoothly to a new target, instead of at once.</summary>
 public sealed class SimpleCameraInterpolation
 {
     private float interpolationTime;

@@ -4,24 +4,24 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Walks behind the player and looks over his right shoulder, always on the near side of walls.</summary>
+/// <summary>Keeps the camera behind the player, looking over his right shoulder, and never lets a wall come between them.</summary>
 public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
 {
     private const float InputThreshold = 0.0001f;
 
-    /// <summary>Metres a second at which the camera goes back once nothing is in the way any more.</summary>
+    /// <summary>Speed at which the camera moves away from the player again after an obstacle is gone, in metres per second.</summary>
     private const float ReleaseSpeed = 5;
 
-    /// <summary>Seconds in which it steps aside, about.</summary>
+    /// <summary>About how long the camera takes to move sideways to a new offset, in seconds.</summary>
     private const float SideStep = 0.25f;
 
-    /// <summary>Seconds in which it rises out of the grass and sinks again, about.</summary>
+    /// <summary>About how long the camera takes to rise above the grass or to sink again, in seconds.</summary>
     private const float Rise = 0.15f;
 
-    /// <summary>Metres before it would come too near to the land at which it begins to rise.</summary>
+    /// <summary>How far above its lowest height over the land the camera already begins to rise, in metres.</summary>
     private const float Foresight = 0.4f;
 
-    /// <summary>How gently it begins and stops to swing behind the player, in degrees a second for each second.</summary>
+    /// <summary>Acceleration with which the camera begins and stops to swing behind the player, in degrees per second squared.</summary>
     private const float SwingAcceleration = 60;
 
     private static readonly ThirdPersonCameraConfig defaultConfig = new();
@@ -121,7 +121,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var moved = position != prevTargetPosition;
         prevTargetPosition = position;
         var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
-        // Who has a mouse in his hand looks where he wants, also while he walks sideways.
+        // Never with a mouse: its user turns the camera himself and wants to keep his view while he walks sideways.
         var swings = config.EnableAutoRotation && moved && !hasInput && !Engine.Module<Screen>().CursorCaptured
             && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
         var wanted = swings ? Maths.Angle(oldRotation, DefaultRotation()) * config.RotationSpeed : 0;
@@ -149,11 +149,14 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         targetUpdated = true;
     }
 
-    /// <summary>Bodies are drawn between two physics steps; a camera that followed their steps would see them shake.</summary>
+    /// <summary>
+    /// Returns the position at which the target is drawn. It lies between those of two physics steps: if the camera followed the steps,
+    /// the target would seem to shake.
+    /// </summary>
     private static Vector3 ShownPosition(Transform target) => target.SceneObject.Get<Body>()?.ShownPosition ?? target.Position;
 
-    /// <summary>Takes the distances of a new configuration.</summary>
-    /// <returns>Whether something was left to do.</returns>
+    /// <summary>Moves the camera's distances gradually to those of the current configuration.</summary>
+    /// <returns>Whether the distances still had to change.</returns>
     private bool EaseInto(float deltaTime)
     {
         if (currentAdditionalDistance == config.AdditionalDistance && rightOffset == config.RightOffset)
@@ -196,7 +199,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         postureToCheck = new(camera, rotation);
         cameraDummy.SetPosture(postureToCheck);
         cameraDummy.PostureIsClear(targetTransform, follow, out var offset);
-        // In at once, or the wall would be seen from inside; out again calmly.
+        // Moves towards the player at once, as the camera would be inside the wall otherwise, but away from him slowly.
         obstacleOffset = Math.Max(offset, obstacleOffset - ReleaseSpeed * deltaTime);
         if (obstacleOffset > 0)
             postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
@@ -217,7 +220,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         lift = Maths.SmoothDamp(lift, wanted, ref liftSpeed, Rise, deltaTime);
         if (wanted == 0 && lift < 0.0001f)
             lift = liftSpeed = 0;
-        // It looks down as much, or he would sink out of the picture.
+        // Tilts the raised camera down, to keep the player at the same height in the picture.
         var (away, above) = (Maths.Flat(follow - camera).Length(), camera.Y - follow.Y);
         postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(above + lift, away) - MathF.Atan2(above, away));
         camera.Y += lift;

@@ -1,12 +1,12 @@
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <param name="FadeDistance">Metres from the camera at which somebody begins to fade; 0 never.</param>
+/// <param name="FadeDistance">Distance from the camera at which the followed player begins to fade, in metres. 0 turns fading off.</param>
 public sealed record TransparencyProcessInfo(float FadeDistance = 0)
 {
     public Curve FadeCurve { get; init; } = Curve.Linear((0, 1), (1, 0));
 }
 
-/// <summary>Fades whom the camera follows when it comes so near that he would fill the picture.</summary>
+/// <summary>Fades out the followed player when the camera comes so near that he would fill the picture.</summary>
 public sealed class TransparencyHandler
 {
     private readonly List<Material> cachedMaterials = [];

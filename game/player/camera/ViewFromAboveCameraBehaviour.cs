@@ -4,8 +4,8 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <param name="Offset">From the target: x to the right, y up, z forward.</param>
-/// <param name="ChasePlayer">Goes with the target.</param>
+/// <param name="Offset">Metres from the target to the camera, along the world's axes. Z has no effect while the camera follows.</param>
+/// <param name="ChasePlayer">Whether the camera follows the target. Otherwise, it stays where it is.</param>
 public sealed record ViewFromAboveCameraConfig(string ConfigType = "", Vector3 Offset = default, bool ChasePlayer = false);
 
 /// <summary>Looks straight down on the target.</summary>
