@@ -1,10 +1,11 @@
-// Lets plants go, grain by grain, where they are at the eye or hide what the picture is about. A shader that drops pixels is
-// slow, so only the few plants that may do so are drawn with it.
+// Dissolves plants that hide the camera's subject, and figures right at the eye, by dropping single pixels. Shaders that drop
+// pixels are slow, so they draw only the few plants and figures that need it.
 
 uniform vec3 subject;
-uniform float cleared; // metres around the subject, and one more around the eye
+uniform float cleared; // radius around the subject in which plants dissolve, in metres; around the eye, it is 1 m larger
 
-// The order in which the pixels of a square go, spread evenly.
+// Returns a threshold from 0 to 1 for this pixel, which is dropped if less than that is kept of a surface. The thresholds are spread
+// evenly over squares of 4 by 4 pixels.
 float orderOfPixel()
 {
     ivec2 p = ivec2(gl_FragCoord.xy);
@@ -13,16 +14,17 @@ float orderOfPixel()
     return (float(order) + 0.5) / 16.0;
 }
 
-// Only where they would fill the picture: whoever comes from behind has to be seen.
+// For figures: drops pixels less than 2 m from the eye, where a figure would fill the picture. Figures farther away stay visible even
+// if they hide the subject, as they may be attackers.
 void dissolveAtEye(vec3 place)
 {
     if (smoothstep(0.9, 1.9, distance(place, eye)) < orderOfPixel())
         discard;
 }
 
-// Clears the way from the eye to the subject. The branches of trees part all around it, so that one sees who fights with it; their
-// trunks and all that is smaller stay beside it and behind.
-// bends: how far the wind may bend it, 0 for trunks.
+// For plants: drops pixels around the line from the eye to the subject. Branches of trees also dissolve beside and behind the subject,
+// where they would hide its attackers. Trunks and smaller plants stay visible there.
+// bends: how far the wind may bend the plant at this place; 0 for trunks.
 void dissolve(vec3 place, float bends)
 {
     vec3 line = subject - eye;
