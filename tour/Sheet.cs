@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tour;
 
-/// <summary>All pictures side by side, small enough that any viewer opens the sheet of a whole tour.</summary>
+/// <summary>Joins all pictures of a tour into one, side by side. They are shrunk, so that any viewer can open the sheet.</summary>
 internal sealed class Sheet
 {
     private const int Width = 320;
