@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Mission.GameCamera;
 
-/// <summary>Settings of the third-person camera for one situation, such as walking or fighting.</summary>
+/// <summary>
+/// Settings of the third-person camera for one situation, such as walking or fighting. The speeds and limits of looking around have no
+/// effect here, as those of the default configuration always apply: XSpeed, YSpeed, SpeedMultiplier, YLimitMax and YLimitMin.
+/// </summary>
 /// <param name="ConfigType">Name by which the configuration is chosen.</param>
 public sealed record ThirdPersonCameraConfig(string ConfigType = "")
 {
