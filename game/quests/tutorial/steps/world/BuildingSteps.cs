@@ -33,7 +33,8 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
     public override void ProcessUpdate()
     {
         base.ProcessUpdate();
-        MarkLesson(VolumeCenter, !IsInside(Player.GetLocalPlayerPosition()));
+        var place = buildApplyView.GetTemporaryBuildingPosition();
+        MarkLesson(VolumeCenter, !IsInside(place == default ? Player.GetLocalPlayerPosition() : place));
     }
 
     /// <summary>Refuses while there is no preview. The placement screen asks again once it has its place.</summary>
