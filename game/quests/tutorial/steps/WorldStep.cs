@@ -46,7 +46,7 @@ public abstract class WorldStep : PolledStep
     /// <summary>Layer of the border walls.</summary>
     public string LayerName { get; init; } = "Border";
 
-    /// <summary>Text key of what is said there.</summary>
+    /// <summary>Text key of what is said there; none where no arrow shows the way.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
 
     /// <summary>Text key of what is said on the way, before anything is offered.</summary>
@@ -152,12 +152,6 @@ public abstract class WorldStep : PolledStep
         return menu.GetElementByInteractionType(type);
     }
 
-    protected void Warn(string key)
-    {
-        var size = GameEngine.Current.Module<Screen>().Size;
-        announcementsManager.ShowAnnouncement(Localization.Translate(key), Dyes.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
-    }
-
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
         var layer = GameEngine.Current.Layers.Find(LayerName);
@@ -166,6 +160,6 @@ public abstract class WorldStep : PolledStep
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);
         if (FollowPointerKey.Length > 0)
-            Warn(FollowPointerKey);
+            announcementsManager.ShowAnnouncement(Localization.Translate(FollowPointerKey), Dyes.LightRed);
     }
 }
