@@ -103,7 +103,7 @@ public static class Lessons
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = KillEnemy,
             DeactiveUiElements = withoutBag,
-            Step = new MobKillTutorialStep { MobType = MobType.Fox, ComesIn = SpawnEnemy, UnfreezePlayerStats = true },
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, ComesIn = SpawnEnemy, UnfreezePlayerStats = true, FollowPointerKey = "" },
         },
         new(GetLoot)
         {

@@ -187,6 +187,18 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_would_build_outside_the_first_glade_is_shown_the_way_back()
+    {
+        using var pupil = new Pupil();
+        pupil.PlayAlone();
+        pupil.Shorten(new(0, 9, 32));
+        GoOnAt<UnlockBuildingSchemeStep>(pupil);
+        pupil.PlansAsTold("Choose the boundary post", "put up the post");
+        pupil.LookAt(pupil.Position + new Vector3(0, 0, 8));
+        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+    }
+
+    [Fact]
     public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;

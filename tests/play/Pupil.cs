@@ -131,8 +131,13 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
 
     public void BuildsAsTold(string choice, string placing, Vector3 place)
     {
+        PlansAsTold(choice, placing);
+        Builds(place);
+    }
+
+    public void PlansAsTold(string choice, string placing)
+    {
         Reads("open building");
-        var here = Position;
         Tap(Key.B);
         if (Says("Open the plans"))
         {
@@ -144,8 +149,6 @@ internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
         Reads("Press this button");
         ClickTarget();
         Reads(placing);
-        LookAt(here + place);
-        PutUp();
     }
 
     /// <summary>Listens to a whole dialog, and always gives the first answer.</summary>

@@ -49,7 +49,7 @@ public abstract class WorldStep : PolledStep
     /// <summary>Layer of the walls around the tutorial area.</summary>
     public string LayerName { get; init; } = "Border";
 
-    /// <summary>Text key of the message when the player walks into such a wall.</summary>
+    /// <summary>Text key of the message when the player walks into such a wall. Empty in lessons without an arrow to follow.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
 
     /// <summary>Text key of the hint while no interaction is in reach.</summary>
@@ -159,12 +159,6 @@ public abstract class WorldStep : PolledStep
         return menu.GetElementByInteractionType(type);
     }
 
-    protected void Warn(string key)
-    {
-        var size = GameEngine.Current.Module<Screen>().Size;
-        announcementsManager.ShowAnnouncement(Localization.Translate(key), Dyes.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
-    }
-
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
         var layer = GameEngine.Current.Layers.Find(LayerName);
@@ -173,6 +167,6 @@ public abstract class WorldStep : PolledStep
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);
         if (FollowPointerKey.Length > 0)
-            Warn(FollowPointerKey);
+            announcementsManager.ShowAnnouncement(Localization.Translate(FollowPointerKey), Dyes.LightRed);
     }
 }

@@ -32,7 +32,8 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
     public override void ProcessUpdate()
     {
         base.ProcessUpdate();
-        MarkLesson(VolumeCenter, !IsInside(Player.GetLocalPlayerPosition()));
+        var place = buildApplyView.GetTemporaryBuildingPosition();
+        MarkLesson(VolumeCenter, !IsInside(place == default ? Player.GetLocalPlayerPosition() : place));
     }
 
     /// <summary>Returns false while there is no preview. The placement screen asks again when the preview has its place.</summary>
