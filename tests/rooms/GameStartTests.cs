@@ -1,6 +1,8 @@
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using NSubstitute;
@@ -397,6 +399,25 @@ public sealed class GameStartTests
         Assert.Equal(room[0].Global<IGameIdManager>().GetLastMasterGameId(), room[0].Engine.Rooms.CurrentRoom!.Name);
         Assert.True(IsInMenu(room[1]));
         Assert.Equal((GameStartManager.WorldClosedMessageKey, false), (Assert.Single(errors).ErrorMessage, errors[0].MasterLost));
+    }
+
+    [Fact]
+    public void Who_goes_home_is_not_told_that_the_host_closes_the_world()
+    {
+        using var room = InMenu(2);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        Assert.NotEqual(Notice(room[0]), Notice(room[1]));
+
+        static string Notice(TestGame game)
+        {
+            var canvas = Substitute.For<ISceneCanvas>();
+            var modes = game.Global<IChangeModeManager>();
+            game.Global<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());
+            modes.SetCanvasManager(canvas);
+            game.In(modes.CreateOffline);
+            return (string)canvas.ReceivedCalls().Single(call => call.GetMethodInfo().Name == nameof(ISceneCanvas.ToggleWaitingPanel)).GetArguments()[1]!;
+        }
     }
 
     [Fact]

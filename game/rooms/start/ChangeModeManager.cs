@@ -101,9 +101,10 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
 
     private void ShowShutDown()
     {
-        var isAlone = Engine.Rooms.Players.Count <= 1;
+        // A guest who goes home closes nothing.
+        var closesWorld = Engine.Rooms.IsMaster && Engine.Rooms.Players.Count > 1;
         if (sceneCanvas.IsAlive())
-            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(isAlone ? AloneTextKey : ServerShutDownTextKey), DisconnectTimer);
+            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(closesWorld ? ServerShutDownTextKey : AloneTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }
