@@ -170,13 +170,21 @@ public sealed class FriendTests
         var held = host.In(() => Friends.AvatarOf(host)!.PlayerClothes.RightHand!.AllBelow<MeshRenderer>().ToList());
         Assert.NotEmpty(held);
         Assert.All(held, part => Assert.True(part.Enabled));
+    }
 
-        static void Equip(TestGame game) => game.In(() =>
-        {
-            var axe = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!;
-            game.Bean<IInventoryManager>().AddToInventory(axe, 1, default);
-            game.Bean<IInventoryManager>().EquipItem(axe);
-        });
+    [Fact]
+    public void A_weapon_that_a_hidden_friend_takes_up_is_seen_as_soon_as_he_is()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(host, guest) is not null);
+        host.In(() => Friends.Seen(host, guest)!.ClothesVisible(false));
+        Equip(guest);
+        friends.Room.Settle();
+        host.In(() => Friends.Seen(host, guest)!.ClothesVisible(true));
+        var held = host.In(() => Friends.Seen(host, guest)!.PlayerClothes.RightHand!.AllBelow<MeshRenderer>(inactiveToo: true).ToList());
+        Assert.NotEmpty(held);
+        Assert.All(held, part => Assert.True(part.Enabled));
     }
 
     [Fact]
@@ -190,6 +198,13 @@ public sealed class FriendTests
         friends.Room.Until(() => Vector3.Distance(Friends.AvatarOf(guest)!.Transform.Position, Friends.AvatarOf(host)!.Transform.Position) < 3, 20,
             "The guest beside his host");
     }
+
+    private static void Equip(TestGame game) => game.In(() =>
+    {
+        var axe = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!;
+        game.Bean<IInventoryManager>().AddToInventory(axe, 1, default);
+        game.Bean<IInventoryManager>().EquipItem(axe);
+    });
 
     private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));
 

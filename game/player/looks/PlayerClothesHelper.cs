@@ -136,18 +136,20 @@ public sealed class PlayerClothesHelper : Component, ISubBean
 
     public void SetFaceVegetationColor(Color color) => Paint(PuppetTint.Beard, faceVegColor = color);
 
-    /// <summary>Hides all renderers of the figure, or shows those that were hidden last.</summary>
+    /// <summary>Hides all renderers of the figure, or shows them again, together with what it was given to hold meanwhile.</summary>
     public void SetClothesVisible(bool visible)
     {
+        if (visible && hidden.Count == 0)
+            return;
         if (!visible)
-        {
             hidden.Clear();
-            hidden.AddRange(SceneObject.AllBelow<PuppetRenderer>(inactiveToo: true));
-            hidden.AddRange(SceneObject.AllBelow<MeshRenderer>(inactiveToo: true));
-        }
+        hidden.AddRange(SceneObject.AllBelow<PuppetRenderer>(inactiveToo: true));
+        hidden.AddRange(SceneObject.AllBelow<MeshRenderer>(inactiveToo: true));
         foreach (var renderer in hidden)
             if (renderer.IsAlive())
                 renderer.Enabled = visible;
+        if (visible)
+            hidden.Clear();
     }
 
     /// <summary>Takes over the clothes, looks and colours of another figure.</summary>
