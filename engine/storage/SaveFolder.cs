@@ -16,7 +16,7 @@ internal sealed class SaveFolder : IDisposable
     private const int LongestEnd = 5000, Again = 50;
 
     /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
-    private const int LongestHold = 1000;
+    private const int LongestHold = 2000;
 
     private readonly Lock gate = new();
     private readonly FileStream hold;

@@ -49,19 +49,20 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task A_save_that_somebody_holds_for_a_moment_is_waited_for()
+    public void A_save_that_another_program_holds_for_a_moment_is_waited_for()
     {
         using var game = Start();
         var store = game.Engine.Module<SaveStore>();
         store.SetNumber("who", 1);
         var backup = File.Open(Assert.Single(Directory.GetFiles(folder, "*.number")), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
-        var end = Task.Run(() =>
+        var release = new Thread(() =>
         {
-            Thread.Sleep(200);
+            Thread.Sleep(100);
             backup.Dispose();
         });
+        release.Start();
         Assert.Equal(1, store.GetNumber("who"));
-        await end;
+        release.Join();
     }
 
     [Fact]
