@@ -5,5 +5,5 @@ public sealed class DressStage(IReadOnlyList<TreeLook> looks) : LandStage
 {
     public override bool IsSeeded => false;
 
-    public override void Run(TileWork tile) => tile.Leave(new LandDressing(tile, looks));
+    public override void Run(TileWork tile) => tile.SetResult(new LandDressing(tile, looks));
 }

@@ -10,7 +10,7 @@ public sealed class GroundStage : LandStage
         var shape = new LandShape(Seed, tile.Rect);
         var masks = new GroundMasks(tile, shape);
         FillMasks(tile, masks);
-        tile.Leave(masks);
+        tile.SetResult(masks);
         var samples = tile.Graph.Samples;
         for (var row = 0; row < samples; row++)
             for (var column = 0; column < samples; column++)

@@ -63,7 +63,7 @@ public static class GameScene
             {
                 terrain.Generator = generator;
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
-                generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+                generator.Dress = (ground, work) => work.GetResult<LandDressing>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         // Every bed and fire of a large village has a mark, and players need room for marks of their own.

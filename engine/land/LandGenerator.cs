@@ -67,7 +67,7 @@ public sealed class LandGenerator : Component
             Drop(tile);
         else
             while (TakeOver() && Engine.IsCurtainDrawn)
-                Engine.ShowWaiting();
+                Engine.ShowLoadingFrame();
     }
 
     protected override void OnDestroyed() => tiles.Clear();

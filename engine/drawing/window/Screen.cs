@@ -174,7 +174,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     private void TakeEvents()
     {
-        var notches = WaitingClicks.Find(Clicks);
+        var notches = PendingClickReader.Find(Clicks);
         Raylib.PollInputEvents();
         Wheel = notches ?? Raylib.GetMouseWheelMove();
         if (Raylib.WindowShouldClose())

@@ -15,7 +15,7 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
     private readonly Dictionary<TileCoord, List<TileFog>> tiles = [];
     private readonly List<FogOfWarSync> found = [];
 
-    public ChartCover Cover { get; } = new(tileSize / cellsAlong);
+    public ExploredCells Cover { get; } = new(tileSize / cellsAlong);
 
     /// <summary>The shared cells. Must be set before that collection is injected.</summary>
     public RoomPropertiesMultySync<FogOfWarSync> Cells { get; set; } = null!;

@@ -6,11 +6,11 @@ namespace Drelan.Engine;
 /// <summary>
 /// Makes simpler shapes for things far away: corners that lie close together become one, and faces that have shrunk to a line are dropped.
 /// </summary>
-internal static class Melting
+internal static class MeshSimplifier
 {
     /// <param name="parts">Number of cells across the whole shape. All corners in a cell become one, so fewer
     /// cells make a simpler shape.</param>
-    public static MeshData Melt(MeshData data, int parts)
+    public static MeshData Simplify(MeshData data, int parts)
     {
         // At least one cell in each direction, so that even the thinnest board keeps its two sides.
         var extent = data.High - data.Low;
@@ -26,7 +26,7 @@ internal static class Melting
             places[key.Cell] = places.GetValueOrDefault(key.Cell).With(vertex);
             corners[key] = corners.GetValueOrDefault(key).With(vertex);
         }
-        var melted = new List<MeshVertex>();
+        var simplified = new List<MeshVertex>();
         var known = new HashSet<(MeshVertex, MeshVertex, MeshVertex)>();
         for (var i = 0; i < indices.Length; i += 3)
         {
@@ -37,10 +37,10 @@ internal static class Melting
                 continue;
             var face = (corners[a].At(places[a.Cell]), corners[b].At(places[b.Cell]), corners[c].At(places[c.Cell]));
             if (known.Add(face))
-                melted.AddRange([face.Item1, face.Item2, face.Item3]);
+                simplified.AddRange([face.Item1, face.Item2, face.Item3]);
         }
         // A mesh of tiny triangles only would vanish: keep it as it is.
-        return melted.Count > 0 ? new(CollectionsMarshal.AsSpan(melted)) : data;
+        return simplified.Count > 0 ? new(CollectionsMarshal.AsSpan(simplified)) : data;
     }
 
     /// <param name="Scale">Cells in a metre.</param>

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// frame, a player who erases a word and types another would lose the end of the new word otherwise.
 /// </summary>
 /// <param name="isSilent">Whether a key never types a letter.</param>
-internal sealed class Strokes<T>(Func<T, bool> isSilent) where T : struct
+internal sealed class TypingQueue<T>(Func<T, bool> isSilent) where T : struct
 {
     private readonly Queue<T> keys = new();
     private readonly Queue<string> letters = new();

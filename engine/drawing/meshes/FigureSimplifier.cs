@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// first, while surfaces stay within a given distance. A limb keeps at least three sides, and corners stay with their bone,
 /// so thin legs and antlers survive.
 /// </summary>
-internal sealed class PuppetMelting
+internal sealed class FigureSimplifier
 {
     private readonly List<PuppetVertex> points = [];
     private readonly List<List<int>> faces = [];
@@ -19,7 +19,7 @@ internal sealed class PuppetMelting
     private readonly int[] corners;
     private readonly PuppetMesh mesh;
 
-    private PuppetMelting(PuppetMesh mesh)
+    private FigureSimplifier(PuppetMesh mesh)
     {
         this.mesh = mesh;
         corners = new int[mesh.Indices.Length];
@@ -40,14 +40,14 @@ internal sealed class PuppetMelting
     }
 
     /// <param name="distance">How far surfaces may move in metres, for a figure as tall as a man. Less for smaller figures.</param>
-    public static PuppetMesh Melt(PuppetMesh mesh, float distance)
+    public static PuppetMesh Simplify(PuppetMesh mesh, float distance)
     {
         distance *= MathF.Min(1, mesh.Vertices.Max(vertex => vertex.Position.Y) / 1.7f);
-        var melting = new PuppetMelting(mesh);
-        melting.DropCrumbs(distance * 1.5f);
-        melting.Weigh();
-        melting.Shrink(distance * distance);
-        return melting.Finish();
+        var simplifier = new FigureSimplifier(mesh);
+        simplifier.DropCrumbs(distance * 1.5f);
+        simplifier.Weigh();
+        simplifier.Shrink(distance * distance);
+        return simplifier.Finish();
     }
 
     private static int BoneOf(in PuppetVertex vertex) => vertex.Weight < 128 ? vertex.BoneA : vertex.BoneB;

@@ -15,7 +15,7 @@ public enum FramePart
 }
 
 /// <summary>Measures how many milliseconds each part of the last frame took on the main thread.</summary>
-public sealed class FrameWork
+public sealed class FrameTimings
 {
     private readonly double[] spent = new double[Enum.GetValues<FramePart>().Length];
     private long since;

@@ -6,7 +6,7 @@ namespace Drelan.Engine;
 /// Graphics resources that were given up on any thread and wait until the drawing thread frees them. A process has a single
 /// graphics context, to which all the ids belong.
 /// </summary>
-internal static unsafe class GpuWaste
+internal static unsafe class GpuDisposalQueue
 {
     public static ConcurrentQueue<uint> Textures { get; } = new();
 

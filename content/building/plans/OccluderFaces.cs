@@ -4,8 +4,10 @@ using static Drelan.Kesh.Content.Building.Lattice;
 
 namespace Drelan.Kesh.Content.Building;
 
-/// <summary>Faces in the middle of things that nobody can see through, see <see cref="Mesh.Hides"/>. Window panes count as well.</summary>
-internal static class Opaque
+/// <summary>
+/// Faces in the middle of things that nobody can see through, see <see cref="Mesh.Occluders"/>. Window panes count as well.
+/// </summary>
+internal static class OccluderFaces
 {
     public static Vector3[][] Wall(float width, Opening opening) => opening == Opening.Door
         ?

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// A small depth picture of the walls and roofs in view, drawn by the processor (occlusion culling). What lies wholly behind them
 /// need not be drawn: in a village, that is most things.
 /// </summary>
-internal sealed class Cover
+internal sealed class OcclusionBuffer
 {
     private const int Width = 320, Height = 180;
 
@@ -29,20 +29,20 @@ internal sealed class Cover
     public void Clear() => IsEmpty = true;
 
     /// <summary>Draws everything that hides something into the small picture.</summary>
-    public void Fill(PieceStore store, Sight sight)
+    public void Fill(PieceStore store, RenderView view)
     {
-        Begin(sight);
+        Begin(view);
         foreach (var batch in store.Batches)
-            if (batch.Mesh.Hides.Length > 0)
+            if (batch.Mesh.Occluders.Length > 0)
                 for (var i = 0; i < batch.Pieces.Count; i++)
-                    if (batch.Pieces[i] is var piece && !piece.Material.Faded && sight.Sees(piece.SceneObject) && (parallel == 0 || piece.CastsShadow)
-                        && batch.Balls[i] is var ball && IsLarge(ball, sight) && sight.Frustum.Touches(new(ball.X, ball.Y, ball.Z), ball.W))
+                    if (batch.Pieces[i] is var piece && !piece.Material.Faded && view.Sees(piece.SceneObject) && (parallel == 0 || piece.CastsShadow)
+                        && batch.Balls[i] is var ball && IsLarge(ball, view) && view.Frustum.Touches(new(ball.X, ball.Y, ball.Z), ball.W))
                         Add(batch.Instances[i], batch.Mesh);
     }
 
-    public void Begin(Sight sight)
+    public void Begin(RenderView view)
     {
-        (look, nearest, parallel) = (sight.ViewProjection, sight.Near, sight.Kind == SightKind.Sun ? 1 : 0);
+        (look, nearest, parallel) = (view.ViewProjection, view.Near, view.Kind == ViewKind.Sun ? 1 : 0);
         Array.Clear(nearness);
         IsEmpty = true;
     }
@@ -51,13 +51,13 @@ internal sealed class Cover
     {
         IsEmpty = false;
         var frame = new Frame(place, look);
-        foreach (var face in mesh.Hides)
+        foreach (var face in mesh.Occluders)
             Draw(frame, face);
     }
 
     /// <summary>Whether a piece is large enough in the small picture to be worth its time.</summary>
-    private static bool IsLarge(Vector4 ball, Sight sight) =>
-        sight.PixelsOf(2 * ball.W, Vector3.Distance(new(ball.X, ball.Y, ball.Z), sight.Eye)) * Height > LeastPoints * sight.Height;
+    private static bool IsLarge(Vector4 ball, RenderView view) =>
+        view.PixelsOf(2 * ball.W, Vector3.Distance(new(ball.X, ball.Y, ball.Z), view.Eye)) * Height > LeastPoints * view.Height;
 
     /// <summary>Whether a box in the space of a piece is wholly hidden or out of view.</summary>
     public bool Hides(in PieceInstance place, Vector3 low, Vector3 high) => !IsEmpty && Hides(new Frame(place, look), (low + high) / 2, (high - low) / 2);

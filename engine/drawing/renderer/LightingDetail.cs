@@ -11,7 +11,7 @@ internal enum PieceLight
     /// <summary>All but lamps, as none reaches the thing.</summary>
     Lampless,
 
-    /// <summary>Neither lamps nor shadows, as the thing is far away: see <see cref="Distance"/>.</summary>
+    /// <summary>Neither lamps nor shadows, as the thing is far away: see <see cref="LightingDetail"/>.</summary>
     Far,
 }
 
@@ -19,13 +19,13 @@ internal enum PieceLight
 /// Finds out which light a thing needs. Beyond all shadows and lamps, where nobody sees leaves sway either, simpler shaders will
 /// do. Only used where the processor draws, as conditions inside a shader save nothing there.
 /// </summary>
-internal sealed class Distance(Quality quality, LampPicker lamps)
+internal sealed class LightingDetail(Quality quality, LampPicker lamps)
 {
-    public PieceLight LightOf(Vector3 centre, float radius, Sight sight)
+    public PieceLight LightOf(Vector3 centre, float radius, RenderView view)
     {
-        if (!quality.Plain || sight.Kind != SightKind.Eye || lamps.Reach(centre, radius))
+        if (!quality.Plain || view.Kind != ViewKind.Eye || lamps.Reach(centre, radius))
             return PieceLight.Whole;
-        var away = Vector2.Distance(new(centre.X, centre.Z), new(sight.Eye.X, sight.Eye.Z)) - radius;
+        var away = Vector2.Distance(new(centre.X, centre.Z), new(view.Eye.X, view.Eye.Z)) - radius;
         return away > quality.ShadowRadius * 1.5f ? PieceLight.Far : PieceLight.Lampless;
     }
 }

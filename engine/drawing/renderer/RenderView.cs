@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-internal enum SightKind
+internal enum ViewKind
 {
     Eye,
     Mirror,
@@ -11,7 +11,7 @@ internal enum SightKind
 }
 
 /// <summary>One view of the world: from a camera, from the sun, or mirrored by water.</summary>
-internal sealed class Sight
+internal sealed class RenderView
 {
     /// <summary>Distance from the line of sight, in metres, within which dissolve.glsl may take anything away.</summary>
     private const float DissolveReach = 3;
@@ -21,7 +21,7 @@ internal sealed class Sight
 
     private const int FewFaces = 120;
 
-    public SightKind Kind { get; private set; }
+    public ViewKind Kind { get; private set; }
 
     public Matrix4x4 View { get; private set; }
 
@@ -45,13 +45,13 @@ internal sealed class Sight
     public int Height { get; set; }
 
     /// <summary>Tells what walls and roofs hide from this view.</summary>
-    public Cover Cover { get; } = new();
+    public OcclusionBuffer Occlusion { get; } = new();
 
     /// <summary>The point that nothing may hide, or null: see <see cref="Camera.Subject"/>.</summary>
     public Vector3? Subject { get; private set; }
 
     public void Set(
-        SightKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
+        ViewKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
     {
         (Kind, View, Eye, LayerMask, Near, Far) = (kind, view, eye, layerMask, near, far);
         Projection = projection;
@@ -59,10 +59,10 @@ internal sealed class Sight
         Frustum = new(ViewProjection);
         ClipPlane = clipPlane ?? Vector4.UnitW;
         Subject = null;
-        Cover.Clear();
+        Occlusion.Clear();
     }
 
-    public void Set(SightKind kind, Camera camera)
+    public void Set(ViewKind kind, Camera camera)
     {
         Set(kind, camera.View, camera.Projection, camera.Transform.Position, camera.LayerMask, camera.Near, camera.Far);
         Subject = camera.Subject;
@@ -74,9 +74,9 @@ internal sealed class Sight
     /// </summary>
     public int FinestOf(Mesh mesh, Quality quality)
     {
-        if (Kind is not (SightKind.Mirror or SightKind.Sun))
+        if (Kind is not (ViewKind.Mirror or ViewKind.Sun))
             return 0;
-        return Kind == SightKind.Sun && Melts(mesh) && PixelsOf(mesh.Data.Radius * 2, 0) < PixelsMelted(quality)
+        return Kind == ViewKind.Sun && Melts(mesh) && PixelsOf(mesh.Data.Radius * 2, 0) < PixelsSimplified(quality)
             ? mesh.Levels
             : Math.Min(quality.Plain ? 2 : 1, mesh.Levels - 1);
     }
@@ -84,29 +84,29 @@ internal sealed class Sight
     /// <summary>Returns the distance in metres up to which instances of a field are drawn at a level of detail.</summary>
     public float EndOf(Mesh mesh, int level, Quality quality)
     {
-        if (Kind is SightKind.Mirror or SightKind.Sun)
+        if (Kind is ViewKind.Mirror or ViewKind.Sun)
             return float.MaxValue;
         if (level < mesh.Levels - 1)
             return mesh.DetailDistances[level] * quality.DetailDistance;
-        return Melts(mesh) && level < mesh.Levels && Kind != SightKind.Preview
-            ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsMelted(quality)
+        return Melts(mesh) && level < mesh.Levels && Kind != ViewKind.Preview
+            ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsSimplified(quality)
             : float.MaxValue;
     }
 
     /// <summary>Returns the size in pixels of something in the picture. Size and distance are in metres.</summary>
-    public float PixelsOf(float size, float away) => size * Projection.M22 * Height / 2 / (Kind == SightKind.Sun ? 1 : MathF.Max(away, Near));
+    public float PixelsOf(float size, float away) => size * Projection.M22 * Height / 2 / (Kind == ViewKind.Sun ? 1 : MathF.Max(away, Near));
 
     /// <summary>
     /// Returns the level of detail for a single piece. For a piece that is small in the picture, it may be one of those
-    /// that <see cref="Melting"/> makes.
+    /// that <see cref="MeshSimplifier"/> makes.
     /// </summary>
     /// <param name="pixels">Size of the piece in the picture.</param>
     public int LevelOf(Mesh mesh, float away, float pixels, Quality quality)
     {
-        var melted = PixelsMelted(quality);
-        if (pixels < melted && Kind != SightKind.Preview && !mesh.IsSign)
+        var simplified = PixelsSimplified(quality);
+        if (pixels < simplified && Kind != ViewKind.Preview && !mesh.NeverSimplified)
             // Melted walls and roofs are smaller, and the sun would shine into rooms between them.
-            return Kind == SightKind.Sun && mesh.Hides.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < melted / 2 ? 1 : 0);
+            return Kind == ViewKind.Sun && mesh.Occluders.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < simplified / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
             level++;
@@ -131,10 +131,10 @@ internal sealed class Sight
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 
-    // Whether fields draw melted levels of this mesh. Meshes with several levels have a simple shape of their own, and twigs and
+    // Whether fields draw simplified levels of this mesh. Meshes with several levels have a simple shape of their own, and twigs and
     // stems of few faces would be lost.
     private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
-    // Where the processor draws, larger things are melted too, and most of all for shadows, which are soft.
-    private float PixelsMelted(Quality quality) => Mesh.PixelsMelted * (!quality.Plain ? 1 : Kind == SightKind.Sun ? 4 : 1.5f);
+    // Where the processor draws, larger things are simplified too, and most of all for shadows, which are soft.
+    private float PixelsSimplified(Quality quality) => Mesh.PixelsSimplified * (!quality.Plain ? 1 : Kind == ViewKind.Sun ? 4 : 1.5f);
 }

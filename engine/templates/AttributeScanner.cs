@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Drelan.Engine;
 
 /// <summary>Finds content that is marked with attributes. Searches each assembly only once for each attribute.</summary>
-internal static class MarkedMethods
+internal static class AttributeScanner
 {
     private static readonly ConcurrentDictionary<(Assembly Assembly, Type Mark), object> found = [];
 

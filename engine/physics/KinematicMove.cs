@@ -8,7 +8,7 @@ namespace Drelan.Engine;
 /// Moves a kinematic body from its pose after the last step to the pose that the game has set since. It thus pushes what stands
 /// in the way instead of appearing inside it.
 /// </summary>
-internal struct Drive(RigidBody body)
+internal struct KinematicMove(RigidBody body)
 {
     /// <summary>Metres. A body that has to go farther in one step is teleported and pushes nothing.</summary>
     private const float Jump = 2;

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// The friction of a walking character. It slides freely while the game gives it a velocity, so that it moves at exactly that
 /// speed, and stands firm otherwise.
 /// </summary>
-internal struct Grip
+internal struct WalkerFriction
 {
     /// <summary>Friction of everything that has no body.</summary>
     public const float Ground = 0.8f;

@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tests.Engine.Drawing;
 
-public class PictureScaleTests
+public class AdaptiveResolutionTests
 {
     /// <param name="fixedWork">Milliseconds of a frame that don't depend on the picture's size.</param>
     /// <param name="pixelWork">Additional milliseconds for a picture as large as the window.</param>
@@ -19,7 +19,7 @@ public class PictureScaleTests
         double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooMuch = false)
     {
         var quality = display > 0 ? Quality.Medium : Quality.Low with { RenderScale = 0.6f };
-        var scale = new PictureScale(quality with { ScaleFollowsPace = true }, lines, display);
+        var scale = new AdaptiveResolution(quality with { ScaleFollowsPace = true }, lines, display);
         var random = new Random(1);
         Play(120);
         Assert.Equal(settled, scale.Value, 0.001f);

@@ -6,7 +6,7 @@ namespace Drelan.Engine;
 /// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys move a
 /// slider or change the choice of a list. Screens that use these keys themselves handle them first.
 /// </summary>
-internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen screen)
+internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
 {
     /// <summary>How many pixels the pointer may be off the selected widget's centre, as the window rounds its position.</summary>
     private const float Reach = 2;
@@ -63,7 +63,7 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
             return;
         // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
-            ui.Typist = field;
+            ui.FocusedField = field;
         // Up and down also lead from one widget to the next, unless the screen has used these keys.
         var (from, rows) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up));
         left = null;
@@ -77,7 +77,7 @@ internal sealed class KeyWalk(UserInterface ui, InputDevices devices, Screen scr
             if (widgets[(at + way * i + widgets.Count) % widgets.Count] is var next && IsWithinReach(next))
             {
                 (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
-                ui.Typist = next as InputField;
+                ui.FocusedField = next as InputField;
                 screen.PointAt(place);
                 devices.Script.MoveTo(place);
                 return;

@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// <param name="lines">Height of the window in pixels.</param>
 /// <param name="displayRate">Pictures a second of a display that each frame waits for, or 0. A frame that waits does not tell what a finer
 /// picture would take, so a resolution that was too fine once is not tried again.</param>
-internal sealed class PictureScale(Quality quality, int lines, int displayRate)
+internal sealed class AdaptiveResolution(Quality quality, int lines, int displayRate)
 {
     private const float Step = 0.05f;
 

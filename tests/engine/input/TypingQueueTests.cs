@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Tests.Engine;
 
-public sealed class StrokesTests
+public sealed class TypingQueueTests
 {
     /// <summary>Capital letters are keys that type, and '&lt;' erases a letter.</summary>
     [Theory]
@@ -11,15 +11,15 @@ public sealed class StrokesTests
     [InlineData("^E<", "é", "")]
     public void All_that_was_typed_in_one_slow_frame_is_written_as_it_was_meant(string keys, string letters, string written)
     {
-        var strokes = new Strokes<char>(key => key == '<');
+        var typingQueue = new TypingQueue<char>(key => key == '<');
         foreach (var key in keys)
-            strokes.Press(key);
+            typingQueue.Press(key);
         foreach (var letter in letters)
-            strokes.Type(letter.ToString());
+            typingQueue.Type(letter.ToString());
         var text = "";
         for (var frame = 0; frame < 10; frame++)
         {
-            var (key, typed) = strokes.Next();
+            var (key, typed) = typingQueue.Next();
             text += typed;
             if (key == '<' && text.Length > 0)
                 text = text[..^1];

@@ -13,7 +13,7 @@ internal readonly record struct ButtonChange(MouseButton Button, bool IsDown, Ve
 /// shorter than a frame and reports others where the pointer has moved since. So this class reads the waiting window events, without
 /// removing them. Works on Linux only; elsewhere it finds nothing.
 /// </summary>
-internal static unsafe partial class WaitingClicks
+internal static unsafe partial class PendingClickReader
 {
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
