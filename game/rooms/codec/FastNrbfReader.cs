@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Global.Network;
 /// Reads streams that are laid out exactly as <see cref="NrbfWriter"/> writes them, several times as fast as <see cref="NrbfReader"/>.
 /// Gives up on all other streams, which <see cref="NrbfReader"/> then reads.
 /// </summary>
-internal ref struct OwnStreamReader
+internal ref struct FastNrbfReader
 {
     private const int HeaderLength = 17;
 
@@ -19,14 +19,14 @@ internal ref struct OwnStreamReader
     private ReadOnlySpan<byte> left;
     private bool givesUp;
 
-    private OwnStreamReader(ReadOnlySpan<byte> stream) => left = stream;
+    private FastNrbfReader(ReadOnlySpan<byte> stream) => left = stream;
 
     public static bool TryRead(ReadOnlySpan<byte> stream, Type root, out object? value)
     {
         value = null;
         if (stream.Length <= HeaderLength || stream[0] != (byte)NrbfRecord.Header)
             return false;
-        var reader = new OwnStreamReader(stream[HeaderLength..]);
+        var reader = new FastNrbfReader(stream[HeaderLength..]);
         reader.Await(BinaryPrimitives.ReadInt32LittleEndian(stream[1..]), root);
         return reader.ReadAll(out value);
     }

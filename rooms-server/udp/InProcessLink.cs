@@ -6,16 +6,16 @@ namespace Drelan.Rooms.Udp;
 /// The connection of a game to the server that it runs itself. Without a network in between, the connection never times out: however long
 /// the machine sleeps, the game stays in its room.
 /// </summary>
-internal sealed class OwnLine : ILink, IPeer
+internal sealed class InProcessLink : ILink, IPeer
 {
     private readonly ConcurrentQueue<byte[]> arrived = new();
-    private readonly InTurn toGame = new();
-    private readonly InTurn fromGame = new();
+    private readonly SerialWorkQueue toGame = new();
+    private readonly SerialWorkQueue fromGame = new();
     private readonly UdpServer server;
     private readonly Session? session;
     private volatile LinkEnd? ended;
 
-    public OwnLine(UdpServer server)
+    public InProcessLink(UdpServer server)
     {
         this.server = server;
         session = server.Connect(this);

@@ -4,7 +4,7 @@ namespace Drelan.Rooms;
 /// <param name="held">
 /// How many seconds' worth is available at first. Small for connections, or opening many new ones would allow more than waiting.
 /// </param>
-internal struct Allowance(double perSecond, double burst, double now, double held = 2)
+internal struct RateLimiter(double perSecond, double burst, double now, double held = 2)
 {
     private double left = perSecond * Math.Min(burst, held);
     private double filledAt = now;

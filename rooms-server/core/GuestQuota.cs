@@ -7,24 +7,24 @@ namespace Drelan.Rooms;
 /// <param name="atOnce">
 /// How many records may be added at once. After that, the limit is a rate that is enough for several fast builders.
 /// </param>
-public sealed class GuestLine(int atOnce, double now)
+public sealed class GuestQuota(int atOnce, double now)
 {
     private const double RecordsPerSecond = 5;
 
     /// <summary>Size in bytes that counts as one more record, so that a large record counts as several.</summary>
     private const double BytesOfRecord = 256;
 
-    private Allowance records = new(RecordsPerSecond, atOnce / RecordsPerSecond, now, held: atOnce / RecordsPerSecond);
+    private RateLimiter records = new(RecordsPerSecond, atOnce / RecordsPerSecond, now, held: atOnce / RecordsPerSecond);
 
     public bool MayAdd(int count, double now, long bytes = 0) => records.Take(count + bytes / BytesOfRecord, now);
 }
 
-/// <summary>The allowances of one room. A player who joins gets the one that has been unused for longest.</summary>
-public sealed class GuestLines(int atOnce)
+/// <summary>The quotas of one room. A player who joins gets the one that has been unused for longest.</summary>
+public sealed class GuestQuotas(int atOnce)
 {
-    private readonly Queue<GuestLine> free = new();
+    private readonly Queue<GuestQuota> free = new();
 
-    public GuestLine Take(double now) => free.TryDequeue(out var line) ? line : new(atOnce, now);
+    public GuestQuota Take(double now) => free.TryDequeue(out var quota) ? quota : new(atOnce, now);
 
-    public void Leave(GuestLine line) => free.Enqueue(line);
+    public void Leave(GuestQuota quota) => free.Enqueue(quota);
 }

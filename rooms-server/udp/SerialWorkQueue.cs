@@ -1,7 +1,7 @@
 namespace Drelan.Rooms.Udp;
 
 /// <summary>Does slow work in order on other threads, so that other players don't wait for it.</summary>
-internal sealed class InTurn
+internal sealed class SerialWorkQueue
 {
     private readonly Queue<Action> work = new();
 
