@@ -69,5 +69,5 @@ public sealed class Rehearsal : IDisposable
         .Object("Somebody", o => o.At(1.5f, 0, 6.4f).Figure(People.Player, HumanGraph.All))
         .Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies))
         .Object(InterfaceBuilding.Element("Canvas"), canvas => canvas.With<Canvas>()
-            .Element("Title", part => part.Pin(Anchor.Top, 0, 120, 880, 70).Title("Kesh", 60, Dyes.Red, Anchor.Centre)));
+            .Element("Title", part => part.Pin(Anchor.Top, 0, 120, 880, 70).Title("Kesh", 60, Theme.Red, Anchor.Centre)));
 }

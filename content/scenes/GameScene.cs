@@ -80,7 +80,7 @@ public static class GameScene
         .Service<NPCManager>(characters => (characters.MinSearchRadius, characters.Camps) = (60, StoryPlaces.Camps))
         .Service<NPCSkillManager>(specialists =>
         {
-            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Praise.Gold);
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopExtensions.Levels, Praise.Gold);
             specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
         })
 

@@ -23,7 +23,7 @@ public sealed class DialogTests
             var printer = new PhrasePrinter(label);
             printer.Print(new('a', letters), speed: 10, longest: 3);
             Assert.False(printer.Advance(seconds / 2 - 0.001f));
-            Assert.Equal(letters / 2, label.Shown);
+            Assert.Equal(letters / 2, label.VisibleLetters);
             Assert.False(printer.Advance(seconds / 2 - 0.01f));
             Assert.True(printer.Advance(0.02f));
             Assert.False(printer.IsPrinting);

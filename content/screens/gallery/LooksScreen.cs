@@ -25,7 +25,7 @@ internal static class LooksScreen
     {
         var slots = new List<ItemSlot>();
         part.Kept(built => view.AssignPanel = built)
-            .Element("Text", text => text.Pin(Anchor.Bottom, 0, 120, 470, 70).Paragraph("", 24, 0, Dyes.QuietInk, Anchor.Centre).Wraps(28)
+            .Element("Text", text => text.Pin(Anchor.Bottom, 0, 120, 470, 70).Paragraph("", 24, 0, Theme.QuietInk, Anchor.Centre).Wraps(28)
                 .Label(label => view.AssignText = label))
             .Element("Places", row =>
             {

@@ -28,7 +28,7 @@ internal static class ShopScreen
     }
 
     private static void Looks(ObjectBuilder deeds, ShopCustomizationController shelf) => deeds
-        .Element("Note", text => text.Pin(Anchor.Bottom, 0, 86, 470, 70).Paragraph("", 23, 0, Dyes.QuietInk, Anchor.Centre).Wraps(27)
+        .Element("Note", text => text.Pin(Anchor.Bottom, 0, 86, 470, 70).Paragraph("", 23, 0, Theme.QuietInk, Anchor.Centre).Wraps(27)
             .Label(label => shelf.Note = label))
         .Element("Buy", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74).Button(out var buy, ButtonKind.Red, " ", "cut-diamond", 29)
             .Kept(_ => shelf.BuyButton = buy))

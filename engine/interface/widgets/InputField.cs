@@ -96,7 +96,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     protected override void OnCreated()
     {
-        Sinks = 0;
+        PressedOffset = 0;
         if (Label is not null)
             Label.Field = this;
         ShowText();

@@ -41,6 +41,6 @@ public sealed class NPCGuise : ISubBean
         var isLost = action == NPCActions.Upgrade && skillManager.IsNPCLevelLost(npcType);
         var hasNews = isLost || canAct && action is NPCActions.MoveToVillage or NPCActions.MoveToWorkplace or NPCActions.Upgrade;
         sign.SceneObject.Parent!.SetActive(isFree && hasNews);
-        sign.Tint = isLost ? Dyes.LightRed : Color.White;
+        sign.Tint = isLost ? Theme.LightRed : Color.White;
     }
 }

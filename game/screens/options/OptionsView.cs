@@ -73,7 +73,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         {
             tab.Mark.SetActive(tab.TabType == type);
             tab.Panel.SetActive(tab.TabType == type);
-            tab.Text.Color = tab.TabType == type ? Dyes.Red : Dyes.QuietInk;
+            tab.Text.Color = tab.TabType == type ? Theme.Red : Theme.QuietInk;
         }
     }
 

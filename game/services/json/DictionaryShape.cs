@@ -10,7 +10,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
     public override bool IsShared => !type.IsValueType;
 
     /// <summary>
-    /// Whether the dictionary is written as an object. Keys that are not texts, or that <see cref="JsonNotes"/> would
+    /// Whether the dictionary is written as an object. Keys that are not texts, or that <see cref="JsonMetadata"/> would
     /// misunderstand, need an array of pairs.
     /// </summary>
     public override bool IsObject(object value)
@@ -23,7 +23,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
         if (keyType != typeof(string))
             return true;
         foreach (string key in dictionary.Keys)
-            if (JsonNotes.IsReserved(key) || (dictionary.Count <= 2 && key is "Data" or "ReferenceId"))
+            if (JsonMetadata.IsReserved(key) || (dictionary.Count <= 2 && key is "Data" or "ReferenceId"))
                 return false;
         return true;
     }
@@ -61,7 +61,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
                 {
                     var name = parts.Current;
                     parts.MoveNext();
-                    if (!JsonNotes.IsReserved(name.Raw))
+                    if (!JsonMetadata.IsReserved(name.Raw))
                         Put(reader, dictionary, name, parts.Current);
                 }
                 break;

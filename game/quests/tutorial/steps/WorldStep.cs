@@ -162,7 +162,7 @@ public abstract class WorldStep : PolledStep
     protected void Warn(string key)
     {
         var size = GameEngine.Current.Module<Screen>().Size;
-        announcementsManager.ShowAnnouncement(Localization.Translate(key), Dyes.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
+        announcementsManager.ShowAnnouncement(Localization.Translate(key), Theme.LightRed, new(size.X / 2, size.Y * 0.8f, 0), false);
     }
 
     private void MeetWall(OnPlayerCollisionEventParameters met)
