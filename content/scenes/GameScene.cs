@@ -92,7 +92,7 @@ public static class GameScene
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryMark>()
-        .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
+        .Service<StoryCutScenes>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
 

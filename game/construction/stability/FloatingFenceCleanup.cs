@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// Takes down floating fences of saved worlds, and drops their parts. Older versions left fences in the air when their gallery went, and
 /// allowed them beyond its end.
 /// </summary>
-internal sealed class HangingFences : ISubBean
+internal sealed class FloatingFenceCleanup : ISubBean
 {
     /// <summary>Height above and below the foot of a fence in which something may support it, in metres.</summary>
     private const float Near = 0.35f;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Aim assist for building: finds the piece that the player means when he looks only near it.</summary>
-internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings around, Gables gables)
+internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, NearbyPieces nearby, Gables gables)
 {
     /// <summary>
     /// How far a floor is pulled towards another one along each axis, in metres. Nobody leaves so small a gap on purpose.
@@ -49,23 +49,25 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     private readonly List<Collider> near = [];
 
     /// <param name="turned">Degrees by which the player has turned the piece.</param>
-    public Aim Lean(BuildingPreview preview, in Aim aim, float turned) => (aim.Target, preview.Piece.Plan) switch
+    public Aim Assist(BuildingPreview preview, in Aim aim, float turned) => (aim.Target, preview.Piece.Plan) switch
     {
-        (_, { Kind: PartType.Door } plan) => LeanOnDoorways(aim, plan, turned),
-        (null or { PartType: PartType.Floor }, { Kind: PartType.Roof or PartType.RoofAngle } plan) => LeanOnDoorways(aim, plan, turned),
-        (null, var plan) when Gables.Are(plan) && LeanOnWalls(aim, plan, turned) is { Target: not null } top => top,
-        (null, var plan) when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => LeanOnFloors(aim, plan, turned),
-        ({ } target, var plan) when Gables.Are(plan) && (target.IsRoof() || Gables.Are(target.Plan)) => LeanOnWalls(aim, plan, turned),
-        ({ PartType: PartType.Wall } wall, { IsRealFloor: true } plan) when joining.Find(plan, aim, turned) is null => LeanOverWall(aim, wall),
+        (_, { Kind: PartType.Door } plan) => AimAtDoorways(aim, plan, turned),
+        (null or { PartType: PartType.Floor }, { Kind: PartType.Roof or PartType.RoofAngle } plan) => AimAtDoorways(aim, plan, turned),
+        (null, var plan) when Gables.IsGable(plan) && AimAtWalls(aim, plan, turned) is { Target: not null } top => top,
+        (null, var plan) when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => AimAtFloors(aim, plan, turned),
+        ({ } target, var plan) when Gables.IsGable(plan) && (target.IsRoof() || Gables.IsGable(target.Plan)) =>
+            AimAtWalls(aim, plan, turned),
+        ({ PartType: PartType.Wall } wall, { IsRealFloor: true } plan) when snapFinder.Find(plan, aim, turned) is null =>
+            AimOverWall(aim, wall),
         // In a small room, the player mostly looks at walls: use the floor before the wall.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
         // Nothing can stand on the sides of furniture, and only a player who looks down on it means its top: use the floor before it.
         ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
-            when (aim.Normal.Y < Joining.Upwards || aim.Way.Y > -Joining.Upwards) && FloorBefore(aim, Gap) is { } floor =>
+            when (aim.Normal.Y < SnapFinder.Upwards || aim.Way.Y > -SnapFinder.Upwards) && FloorBefore(aim, Gap) is { } floor =>
             OnFloor(aim, floor),
-        ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => LeanOnItsWall(aim, other.Transform),
+        ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => AimAtItsWall(aim, other.Transform),
         // Doors support nothing, but the walls that they hang in do.
         ({ PartType: PartType.Door } door, { Kind: PartType.Roof or PartType.RoofAngle })
             when door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
@@ -76,13 +78,13 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     /// Snaps to a floor or fence near the ground that the player looks at. On an upper floor, the player may look past the edge at the
     /// ground far below: the point at the height of the floor counts first.
     /// </summary>
-    private Aim LeanOnFloors(in Aim aim, PiecePlan plan, float turned) =>
-        aim.Way.Y < 0 && around.FloorUnder(aim.Eye + Vector3.UnitY * BeforeWall) is { } floor
+    private Aim AimAtFloors(in Aim aim, PiecePlan plan, float turned) =>
+        aim.Way.Y < 0 && nearby.FloorUnder(aim.Eye + Vector3.UnitY * BeforeWall) is { } floor
             && floor.Transform.Position.Y - aim.Hit.Y is > Upstairs and var height
-            && LeanOnFloorsAt(aim with { Hit = aim.Hit + aim.Way * (height / aim.Way.Y) }, plan, turned) is { Target: not null } edge
-            ? edge : LeanOnFloorsAt(aim, plan, turned);
+            && AimAtNearestFloor(aim with { Hit = aim.Hit + aim.Way * (height / aim.Way.Y) }, plan, turned) is { Target: not null } edge
+            ? edge : AimAtNearestFloor(aim, plan, turned);
 
-    private Aim LeanOnFloorsAt(in Aim aim, PiecePlan plan, float turned)
+    private Aim AimAtNearestFloor(in Aim aim, PiecePlan plan, float turned)
     {
         var isFence = plan.IsFence;
         var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
@@ -90,7 +92,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
                 && floor.Plan.IsRealFloor != isFence
-                && joining.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
+                && snapFinder.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Beside(joint.Piece, aim.Hit) is var away && away < least
                 && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit)))
                 (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
@@ -101,7 +103,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     private bool IsBehindWall(in Placed wall, Vector3 place)
     {
         var side = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw)) * BeforeWall;
-        return around.AreApart(place, wall.Position + (Vector3.Dot(place - wall.Position, side) > 0 ? side : -side), wall.Position.Y);
+        return nearby.AreApart(place, wall.Position + (Vector3.Dot(place - wall.Position, side) > 0 ? side : -side), wall.Position.Y);
     }
 
     /// <summary>
@@ -118,7 +120,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     /// Finds the place for a floor when the player looks at a wall from outside. If a floor meets the wall at the height that he looks at,
     /// he means a porch or balcony before it, otherwise the floor of the storey above.
     /// </summary>
-    private static Aim LeanOverWall(in Aim aim, AnchoredBuilding wall)
+    private static Aim AimOverWall(in Aim aim, AnchoredBuilding wall)
     {
         var (foot, top) = (wall.Transform.Position.Y, wall.Plan.Points.Max(point => point.Place.Y));
         var edge = wall.Transform.Position with { Y = aim.Hit.Y > foot + top / 2 ? foot + top : foot };
@@ -129,7 +131,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     }
 
     /// <summary>Wall furniture holds nothing: moves the aim to the wall behind it.</summary>
-    private static Aim LeanOnItsWall(in Aim aim, Transform hanging)
+    private static Aim AimAtItsWall(in Aim aim, Transform hanging)
     {
         var outwards = hanging.Forward;
         return Vector3.Dot(aim.Way, outwards) is < -0.1f and var towards
@@ -137,14 +139,14 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     }
 
     /// <summary>Snaps a gable to the open end of the roof that the player aims at, from either side.</summary>
-    private Aim LeanOnWalls(in Aim aim, PiecePlan plan, float turned)
+    private Aim AimAtWalls(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, least, way) = (aim, ToFloor, aim.Point - aim.Eye);
         engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * Reach), Quaternion.Identity, near);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.Are(wall.Plan)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.IsGable(wall.Plan)
                 && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * Reach } is var top
-                && joining.Find(plan, top, turned) is { } joint && !Joining.HasWall(wall, joint.Piece.Position)
+                && snapFinder.Find(plan, top, turned) is { } joint && !SnapFinder.HasWall(wall, joint.Piece.Position)
                 && aim.AwayFrom(joint.Piece.Position + Vector3.UnitY) is var away && away < least
                 && gables.UnderRoof(joint.Piece) is not null)
                 (found, least) = (top, away);
@@ -154,13 +156,13 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
     /// <summary>
     /// Snaps to the doorway that the player looks through, or to the wall without a roof that he looks over, whatever is behind it.
     /// </summary>
-    private Aim LeanOnDoorways(in Aim aim, PiecePlan plan, float turned)
+    private Aim AimAtDoorways(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, best, way) = (aim, (IsBeside: true, Away: ToDoorway), aim.Hit - aim.Eye);
         engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
-                && aim with { Target = wall } is var doorway && joining.Find(plan, doorway, turned) is not null
+                && aim with { Target = wall } is var doorway && snapFinder.Find(plan, doorway, turned) is not null
                 && BesideDoorway(aim, wall.Transform.Position) is var beside && beside < ToDoorway
                 && (beside < Doorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
                 (found, best) = (doorway, rank);
@@ -176,7 +178,7 @@ internal sealed class Leaning(GameEngine engine, Joining joining, Surroundings a
 
     /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>
     private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
-        around.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
+        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
         aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };

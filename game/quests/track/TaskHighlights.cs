@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 /// <summary>
 /// Highlights the way to the next task of the tracked quest: the menu button, the tab, the cell, and the button that confirms.
 /// </summary>
-internal sealed class TaskLights(TrackedElements elements) : IPostInject
+internal sealed class TaskHighlights(TrackedElements elements) : IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -102,7 +102,7 @@ internal sealed class TaskLights(TrackedElements elements) : IPostInject
         elements.SetTrack(TrackUIElement.HandCraftButtonTrack, !isOpen && Array.Exists(recipes, recipe => !recipe.IsWorkbenchCraft()));
         elements.SetCellsTrack("Craft/", cell => cell != chosen && IsNext(cell));
         elements.SetTrack(TrackUIElement.CraftChooseButtonTrack, isOpen && IsNext(chosen));
-        MakingPlaces.ForEach(recipes, elements.SetThingTrack);
+        CraftingStations.ForEach(recipes, elements.SetThingTrack);
 
         bool IsNext(string tag) => Array.Exists(recipes, recipe => recipe.GetName() == tag);
     }

@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// Finds what a building player looks at. Skips everything between the camera and his back, but not what is right before him, even if he
 /// looks down on it.
 /// </summary>
-internal sealed class BuilderLook : ISubBean
+internal sealed class BuilderAim : ISubBean
 {
     /// <summary>Height above and below the end of the view ray in which ground is searched, in metres.</summary>
     private const float GroundSearch = 12;

@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>
 /// Finds the snap point where a piece joins the one that the player looks at, considering the pieces that stand there already.
 /// </summary>
-internal sealed class Joining(Surroundings around)
+internal sealed class SnapFinder(NearbyPieces nearby)
 {
     /// <summary>Things can stand on a surface if the y component of its normal is above this.</summary>
     public const float Upwards = 0.7f;
@@ -36,7 +36,7 @@ internal sealed class Joining(Surroundings around)
     private Joint? Nearest(PiecePlan plan, in Aim aim, float turned, bool besideWalls)
     {
         var (target, placed) = (aim.Target!, aim.Target!.Placed);
-        var found = Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), around.FloorBelow, turned,
+        var found = Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), nearby.FloorBelow, turned,
             point => IsFree(plan, target, point) && !(besideWalls && plan.Kind == PartType.Wall && HasWall(target, placed.ToWorld(point.Place))));
         return found is { } wall && plan is { Kind: PartType.Wall, Turns: RotationType.None } && target.Plan.IsRealFloor
             ? wall with { Piece = Outwards(wall.Piece, target, aim.Eye) } : found;
@@ -49,7 +49,7 @@ internal sealed class Joining(Surroundings around)
     private Placed Outwards(in Placed wall, AnchoredBuilding floor, Vector3 builder)
     {
         var inwards = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw));
-        if (around.FloorUnder(wall.Position - inwards * BesideWall + Vector3.UnitY * BesideWall) is not { } other || !IsLevel(other, floor))
+        if (nearby.FloorUnder(wall.Position - inwards * BesideWall + Vector3.UnitY * BesideWall) is not { } other || !IsLevel(other, floor))
             return wall;
         var order = HouseAround(floor).CompareTo(HouseAround(other));
         return order > 0 || order == 0 && Vector3.Dot(builder - wall.Position, inwards) >= 0 ? wall : wall with { Yaw = wall.Yaw + 180 };

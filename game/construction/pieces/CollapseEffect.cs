@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// once.
 /// </summary>
 /// <param name="home">Parent of the falling pieces.</param>
-internal sealed class Wreckage(SceneObject home)
+internal sealed class CollapseEffect(SceneObject home)
 {
     /// <summary>Seconds that a collapse takes to spread by a metre.</summary>
     private const float Spread = 0.07f;

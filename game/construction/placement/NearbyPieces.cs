@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Finds the floors and walls around a place.</summary>
-internal sealed class Surroundings(GameEngine engine)
+internal sealed class NearbyPieces(GameEngine engine)
 {
     /// <summary>Height above a floor at which all walls are closed, even those with a doorway, in metres.</summary>
     private const float Lintel = 2.25f;

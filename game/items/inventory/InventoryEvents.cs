@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.Items;
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>Reports changes of the inventory to listeners, announcements and analytics.</summary>
-internal sealed class InventoryNews : ISubBean, IPostInject
+internal sealed class InventoryEvents : ISubBean, IPostInject
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>
 /// Checks whether there is room for a piece where it is shown. Overlaps are computed at once, without waiting for a physics step.
 /// </summary>
-internal sealed class PreviewRoom(GameEngine engine)
+internal sealed class PlacementOverlap(GameEngine engine)
 {
     private const string BuildingTag = "Building";
     private const string SceneryTag = "Static";

@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Craft;
 namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>Tags of the buildings for recipes that can't be crafted by hand.</summary>
-internal static class MakingPlaces
+internal static class CraftingStations
 {
     private static readonly string[] fires = ["Buildings/Bonfire", "Buildings/NPC/CookStoneOven"];
     private static readonly string[] workbenches = ["Buildings/StrawWorkbench"];

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Quest;
 /// <summary>
 /// The quests that this player was rewarded for, in any room. Each has two rewards: one at its completion, and one that the player claims.
 /// </summary>
-internal sealed class PaidQuests
+internal sealed class RewardedQuests
 {
     private const string RewardedQuestPrefKey = "rewarded-quest-done";
     private const string ClaimRewardedQuestPrefKey = "-claim-rewarded-quest-done";

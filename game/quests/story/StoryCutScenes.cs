@@ -17,7 +17,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 /// Plays the cut scenes at the turning points of the story: when the player first sees the temple, and when Vizuv comes and goes.
 /// </summary>
 [Singleton]
-public sealed class StoryTurns : Component, IBean
+public sealed class StoryCutScenes : Component, IBean
 {
     private const string TempleSeenKey = "ImpsTempleSeen";
     private const float Period = 0.25f;
@@ -45,7 +45,7 @@ public sealed class StoryTurns : Component, IBean
     private BossBehaviour? vizuv;
     private bool hasWaitedForBoss;
 
-    public StoryTurns() => slowUpdateProc = new(Look, Period);
+    public StoryCutScenes() => slowUpdateProc = new(Look, Period);
 
     /// <summary>Distance from which the player can see the temple, in metres.</summary>
     public float TempleSight { get; set; }
