@@ -22,10 +22,10 @@ internal static class PlacingScreen
     {
         var parts = new PlacingParts();
         screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
-            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings)
+            .With<Legend>(out var legend, made => made.Key = GameKeys.Legend)
             .Element("Hands", hands => hands.Moves())
             // Health and effects stay visible, as creatures can attack while the player builds.
-            .Element("Vitals", state => HudScreen.Vitals(state, new() { Meanings = meanings }))
+            .Element("Vitals", state => HudScreen.Vitals(state, new() { Legend = legend }))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
                 .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Theme.Cream, 3)))))
             .Element("Reason", reason => Reason(reason, parts))

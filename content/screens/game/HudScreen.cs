@@ -13,8 +13,8 @@ internal static class HudScreen
     public static void Build(ObjectBuilder screen, HudParts parts)
     {
         screen.With<CommonGameUIController>().With<CommonGameView>(out var view)
-            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings).Inactive();
-        (view.Parts, parts.Meanings) = (parts, meanings);
+            .With<Legend>(out var legend, made => made.Key = GameKeys.Legend).Inactive();
+        (view.Parts, parts.Legend) = (parts, legend);
         screen
             .Element("Marks", place => place.Kept(built => parts.MarksPlace = built)
                 .Element("Mark", mark => Mark(mark, parts)))
@@ -56,7 +56,7 @@ internal static class HudScreen
             (new LiquidSprite(Color.Hex("D9503F"), Theme.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
         state
             .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14)
-                .Kept(built => parts.Meanings.Changing = indicators.EffectsHolder = built))
+                .Kept(built => parts.Legend.Changing = indicators.EffectsHolder = built))
             .Element("Health", row => row.Pin(Anchor.BottomLeft, 0, 44, 374, 32)
                 .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Theme.Red)
                     .Kept<ValueBar>(_ => indicators.Health = bar))

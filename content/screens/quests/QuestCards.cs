@@ -66,7 +66,7 @@ internal static class QuestCards
                 .Element("Name", text => text.Stretch(new Padding(0, 0, 70, 0)).Name("", 29).Shrinks().Kept<Label>(label => face.Title = label))
                 .Element("Next", next => next.Key("Tab", 30).Pin(Anchor.Right, 0, 0, 54, 30).Seen(image => image.IsHit = true)
                     .With<Button>(button => face.NextButton = button)
-                    .With<KeyButtonInput>(input => (input.Key, input.IsShort, input.Target) = (GameKeys.Meanings, true, () => face.Open.IsHit ? face.NextButton : null))))
+                    .With<KeyButtonInput>(input => (input.Key, input.IsShort, input.Target) = (GameKeys.Legend, true, () => face.Open.IsHit ? face.NextButton : null))))
             .Element("Tasks", list =>
             {
                 list.Fits(Fit.Height).Column().Kept(built => face.ItemsContainer = built);

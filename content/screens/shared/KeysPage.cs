@@ -24,7 +24,7 @@ internal static class KeysPage
         ([GameKeys.Name(GameKeys.Journal)], "JOURNAL"),
         ([GameKeys.Name(GameKeys.Map)], "MAP"),
         ([GameKeys.Name(GameKeys.Way)], "SHOW THE WAY"),
-        ([GameKeys.Name(GameKeys.Meanings)], "MEANINGS"),
+        ([GameKeys.Name(GameKeys.Legend)], "MEANINGS"),
         ([GameKeys.Name(GameKeys.FreeMouse)], "FREE MOUSE"),
         (["Esc"], "MENU"),
         ([GameKeys.Name(FullscreenManager.SwitchKey)], "FULL SCREEN"),

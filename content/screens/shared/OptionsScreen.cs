@@ -27,7 +27,7 @@ internal static class OptionsScreen
                 .Element("Keys", page => KeysPage.Build(page.Pin(Anchor.Top, 0, 226, 880, 440)))
                 .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68)
                     .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated())
-                .Element("Trial", part => Trial(part, parts));
+                .Element("Keep prompt", part => KeepPrompt(part, parts));
             parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(PageOf(tab.TabType))! })];
         });
     }
@@ -93,14 +93,14 @@ internal static class OptionsScreen
     }
 
     /// <summary>Asks whether to keep new graphics settings. The question covers the way out until the player has answered it.</summary>
-    private static void Trial(ObjectBuilder part, OptionsParts parts)
+    private static void KeepPrompt(ObjectBuilder part, OptionsParts parts)
     {
-        part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<PresetTrial>(out var trial).Inactive()
+        part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<KeepSettingsPrompt>(out var prompt).Inactive()
             .Element("Question", text => text.Stretch(new Padding(30, 0, 470, 0)).Bold("", 26, Theme.Ink).Shrinks()
-                .Kept<Label>(label => trial.Question = label))
-            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: trial.Keep).Translated())
-            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: trial.TakeBack).Translated());
-        parts.Trial = trial;
+                .Kept<Label>(label => prompt.Question = label))
+            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: prompt.Keep).Translated())
+            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: prompt.TakeBack).Translated());
+        parts.KeepPrompt = prompt;
     }
 
     private static void Sound(ObjectBuilder page, OptionsParts parts) => Page(page)

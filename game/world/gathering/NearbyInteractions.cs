@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>Shows an option in the interaction menu for each thing within the player's reach.</summary>
 /// <param name="make">Creates the option when a thing is first offered.</param>
-internal sealed class ReachOffers<T>(ICommonGameView view, Func<T, InteractOptionData> make) where T : notnull
+internal sealed class NearbyInteractions<T>(ICommonGameView view, Func<T, InteractOptionData> make) where T : notnull
 {
     /// <summary>How far the player reaches along the ground, in metres.</summary>
     public const float Reach = 2;

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Map;
 /// Hides icons of buildings that would cover each other: only the most important one stays visible. The others appear when the player zooms
 /// in.
 /// </summary>
-internal static class MarkCrowd
+internal static class MarkDeclutter
 {
     /// <summary>How much of its width an icon may be covered by the next, as a share.</summary>
     private const float Overlap = 0.2f;

@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Mission.Sources;
 /// gone.
 /// </summary>
 /// <param name="changed">Called with the area in which something was built or removed.</param>
-internal sealed class BuiltOver(Action<LandRect> changed) : ISubBean, IPostInject
+internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
     /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
     private const float Headroom = 0.6f;

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.Gallery;
 
 /// <summary>Provides a pet for the pictures of a gallery. While the player looks at it, it leaps for joy, eats or drinks.</summary>
 /// <param name="camera">The camera for the pictures. Each of them gets a copy.</param>
-public sealed class PetSitter(IPetInfo pet, Camera camera) : ISitter
+public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitModel
 {
     /// <summary>Seconds for which the pet stands between two animations.</summary>
     private const float Seconds = 1.2f;

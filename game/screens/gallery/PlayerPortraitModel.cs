@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.Gallery;
 
 /// <summary>Provides the player's figure for the pictures of a gallery, with another look or during an emote.</summary>
 /// <param name="clothes">Tags of the clothes that the figure wears.</param>
-public sealed class PlayerSitter(IReadOnlyList<string> clothes, CameraPointType view) : ISitter
+public sealed class PlayerPortraitModel(IReadOnlyList<string> clothes, CameraPointType view) : IPortraitModel
 {
     /// <summary>Where in an emote a still picture is taken, as a share of its length.</summary>
     private const float GoodMoment = 0.35f;

@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>Shows the stones on the loaded tiles. A stone that loses blocks changes its look; each look is created once and kept.</summary>
-internal sealed class StoneLooks
+internal sealed class StoneRenderer
 {
     private readonly Dictionary<int, List<NotRefreshableSource>> looks = [];
     private readonly Dictionary<NotRefreshableSource, int> ids = [];

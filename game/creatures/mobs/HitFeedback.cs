@@ -9,7 +9,7 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>Checks the hits that players send to a creature, and shows their effects.</summary>
-internal sealed class BlowFeedback(SceneObject struck) : ISubBean
+internal sealed class HitFeedback(SceneObject struck) : ISubBean
 {
     /// <summary>The highest damage that a hit can have. No weapon reaches it.</summary>
     private const float MostDamage = 10_000;
@@ -26,7 +26,7 @@ internal sealed class BlowFeedback(SceneObject struck) : ISubBean
     public float HeadHeight { get; init; } = 1.2f;
 
     /// <summary>Whether the damage is possible, and dealt by nobody or by the sender himself.</summary>
-    public bool IsHonest(in DamageContainer damage, CallInfo call) =>
+    public bool IsValid(in DamageContainer damage, CallInfo call) =>
         damage.DamageAmount is >= 0 and <= MostDamage
         && (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call)?.PlayerId.ToString() == damage.DamageDealer);
 

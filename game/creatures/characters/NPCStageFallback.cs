@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.NPC;
 /// Moves a villager back in the stages of his life when he loses his home. Without his workplace, he waits in the village for another one.
 /// Without the village, he is free again. Only the host uses it.
 /// </summary>
-internal sealed class NPCBonds(string npcType, IReadOnlyList<NPCState> stages) : ISubBean
+internal sealed class NPCStageFallback(string npcType, IReadOnlyList<NPCState> stages) : ISubBean
 {
     /// <summary>Seconds after the start within which the buildings of a saved world may appear.</summary>
     private const int LongestStart = 60;

@@ -3,7 +3,7 @@ using Drelan.Kesh.Common.Input.Desktop;
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>Explains the signs on the screen while a key is held. A short press of this key is left to others.</summary>
-public sealed class Meanings : DesktopInput
+public sealed class Legend : DesktopInput
 {
     private const float LineHeight = 38;
 

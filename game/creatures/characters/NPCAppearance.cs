@@ -4,7 +4,7 @@ using Drelan.Kesh.Common.Kit;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>Shows the stage of a character's life by his clips, his pose and the sign over his head.</summary>
-public sealed class NPCGuise : ISubBean
+public sealed class NPCAppearance : ISubBean
 {
     [Inject] private readonly INPCSkillManager skillManager = null!;
 

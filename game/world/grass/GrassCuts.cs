@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.IndirectDraw.GrassRender;
 
 /// <summary>Circles in which no grass grows, sorted into squares of the ground to find them quickly.</summary>
-public sealed class CutPlaces
+public sealed class GrassCuts
 {
     private const float SectorSize = 16;
 

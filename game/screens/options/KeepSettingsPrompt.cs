@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Menu.OptionsUI;
 /// Asks whether the player wants to keep a new preset, and otherwise restores the old one by itself. If the machine is too slow for the new
 /// one, he may not be able to answer.
 /// </summary>
-public sealed class PresetTrial : Component, ISubBean
+public sealed class KeepSettingsPrompt : Component, ISubBean
 {
     /// <summary>Seconds of real time until the old preset is restored.</summary>
     private const double Patience = 12;

@@ -31,7 +31,7 @@ public sealed record MapSight
 /// Which part of the land the map shows: the place in its middle, and how much around it. Movements are counted in pixels from where the
 /// map was opened, so that the land stays under the pointer.
 /// </summary>
-internal sealed class MapEye(MapSight sight, float tileSize)
+internal sealed class MapViewport(MapSight sight, float tileSize)
 {
     /// <summary>Seconds after which most of the zoom from a turn of the mouse wheel is done.</summary>
     private const float ZoomEase = 0.07f;

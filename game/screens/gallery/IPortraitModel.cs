@@ -4,7 +4,7 @@ using Drelan.Kesh.Global.Mannequin;
 namespace Drelan.Kesh.Mission.Gallery;
 
 /// <summary>Provides the figure for a picture in a gallery.</summary>
-public interface ISitter
+public interface IPortraitModel
 {
     /// <summary>Borrows the figure, and a texture of this size.</summary>
     /// <returns>Null if there is no figure.</returns>

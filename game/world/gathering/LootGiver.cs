@@ -11,7 +11,7 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>Determines what the local player gets for gathering, and gives it to him. Needs <c>InjectDependenciesTo</c>.</summary>
-internal sealed class GatheredLoot : ISubBean
+internal sealed class LootGiver : ISubBean
 {
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
