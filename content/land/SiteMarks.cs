@@ -8,7 +8,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     /// <summary>Radius around a fire that stays free for seats and without trees, in metres.</summary>
     private const float FireRoom = 4;
 
-    private readonly int dice = site.Dice;
+    private readonly int dice = site.Variation;
 
     public void Put()
     {

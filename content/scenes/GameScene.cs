@@ -63,7 +63,7 @@ public static class GameScene
             {
                 terrain.Generator = generator;
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
-                generator.Dress = (ground, work) => work.GetResult<LandDressing>().PutOn(ground);
+                generator.AddGroundComponents = (ground, work) => work.GetResult<TileVisuals>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         // Every bed and fire of a large village has a mark, and players need room for marks of their own.
@@ -80,7 +80,7 @@ public static class GameScene
         .Service<NPCManager>(characters => (characters.MinSearchRadius, characters.Camps) = (60, StoryPlaces.Camps))
         .Service<NPCSkillManager>(specialists =>
         {
-            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopExtensions.Levels, Praise.Gold);
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopExtensions.Levels, SkillUpEffect.Gold);
             specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
         })
 

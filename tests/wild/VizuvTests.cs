@@ -164,8 +164,8 @@ public sealed class VizuvTests
             return false;
         }
 
-        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>())
-            .FirstOrDefault(mark => mark.Shape == FlatShape.HalfCircle)?.Transform);
+        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>())
+            .FirstOrDefault(mark => mark.Shape == GroundMarkerShape.HalfCircle)?.Transform);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Meshes;
-using static Drelan.Kesh.Content.Building.Lattice;
+using static Drelan.Kesh.Content.Building.BuildingGrid;
 
 namespace Drelan.Kesh.Content.Building;
 

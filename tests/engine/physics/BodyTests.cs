@@ -206,7 +206,7 @@ public sealed class BodyTests
     {
         using var game = new TestGame();
         var land = game.Put("land", default, o => o.With<LandGenerator>(generator =>
-            generator.Dress = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
+            generator.AddGroundComponents = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
         game.Until(() => land.FindTile(default(Vector3)) is { IsReady: true });
         var terrain = land.FindTile(default(Vector3))!.Terrain!;
         var walker = game.Put("walker", new(20, terrain.HeightAt(20, 20) + 1, 20), o => o.Walker());

@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Content.Creatures;
 /// Shows the water and mud that Vizuv moves, and plays his voice. His animation clips call the methods, so that it happens on
 /// every player's screen.
 /// </summary>
-public sealed class VizuvShow : Component
+public sealed class VizuvEffects : Component
 {
     /// <summary>Seconds between two rings on the water while Vizuv is below the surface.</summary>
     private const float RingPeriod = 0.5f;
@@ -148,7 +148,7 @@ public sealed class VizuvShow : Component
     {
         var place = Surface - Transform.Forward * 1.5f;
         Engine.Ripple(place, 5, 2.4f, 3);
-        Engine.Burst(Blows.Souls with { Box = new(2, 0.1f, 2), Rate = 50 }, place);
+        Engine.Burst(HitEffects.Souls with { Box = new(2, 0.1f, 2), Rate = 50 }, place);
     }
 
     private void Drop()

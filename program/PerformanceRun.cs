@@ -14,7 +14,7 @@ namespace Drelan.Kesh.Program;
 /// Plays a short game by itself, from the start of the program on, and prints how long each part of it took. On a busy machine,
 /// compare the processor times. The game's saves are not kept.
 /// </summary>
-internal sealed class Pace
+internal sealed class PerformanceRun
 {
     public const string Option = "--pace";
 
@@ -39,7 +39,7 @@ internal sealed class Pace
     private DateTime wall;
     private TimeSpan processor;
 
-    public Pace(GameEngine engine, Action step)
+    public PerformanceRun(GameEngine engine, Action step)
     {
         (this.engine, this.step) = (engine, step);
         // Nobody is there to accept the privacy policy.

@@ -25,7 +25,7 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Hei
 }
 
 /// <summary>Draws everything that stands on one tile, mesh by mesh, and adds a collider for each trunk.</summary>
-public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
+public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
 {
     private const int TrunksTogether = 16;
 
@@ -107,7 +107,7 @@ public sealed class TreeStand(IReadOnlyList<TreeLook> looks, Vector3 corner, Vec
         // Each collider listens to its object. With hundreds on one object, adding and removing them is slow, so that only a few share one.
         if (holder is null || ++held % TrunksTogether == 0)
         {
-            holder = new SceneObject("Trunks") { Tag = Firmness.Tag };
+            holder = new SceneObject("Trunks") { Tag = SolidScenery.Tag };
             holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
         }
         trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>

@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>Particles around a villager who has become better at his work.</summary>
-public static class Praise
+public static class SkillUpEffect
 {
     public static readonly ParticleKind Gold = new()
     {

@@ -11,18 +11,18 @@ namespace Drelan.Kesh.Content;
 /// Draws a single hidden frame. Whatever is drawn for the first time takes many times as long as later, so one thing of each kind
 /// that the menu shows is drawn while the real game is still starting.
 /// </summary>
-public sealed class Rehearsal : IDisposable
+public sealed class Warmup : IDisposable
 {
     private readonly GameEngine game;
 
     /// <summary>Builds the hidden scene. May run on any thread.</summary>
-    public Rehearsal(GameWindow window)
+    public Warmup(GameWindow window)
     {
         game = new(new() { Headless = false, Window = window, IsShown = false, HasSound = false, Width = 160, Height = 90 });
         using var visit = game.Enter();
         Fonts.Install(game);
-        game.Scenes.Register(nameof(Rehearsal), Build);
-        game.Scenes.Load(nameof(Rehearsal));
+        game.Scenes.Register(nameof(Warmup), Build);
+        game.Scenes.Load(nameof(Warmup));
         game.Step(0);
         game.Module<UserInterface>().PaintAhead();
     }

@@ -9,7 +9,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Building;
 
 /// <summary>The functions of pieces: fires warm, workbenches are worked at, doors swing.</summary>
-internal static class PieceUses
+internal static class PieceFunctions
 {
     private static readonly Dictionary<string, Action<ObjectBuilder>> uses = new()
     {

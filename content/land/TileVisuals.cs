@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>The visible ground, water and trees of a tile, with their colliders. They are prepared on the tile's worker thread.</summary>
-public sealed class LandDressing
+public sealed class TileVisuals
 {
     private readonly LandRect rect;
     private readonly int samples;
@@ -12,10 +12,10 @@ public sealed class LandDressing
     private readonly uint[] colors;
     private readonly TerrainSurface surface = new();
     private readonly WaterSurface? water;
-    private readonly TreeStand stand;
+    private readonly TreeRenderer stand;
 
     // Keep only these parts of the tile: this object lives as long as the ground.
-    public LandDressing(TileWork tile, IReadOnlyList<TreeLook> looks)
+    public TileVisuals(TileWork tile, IReadOnlyList<TreeLook> looks)
     {
         (rect, samples, heights, rim, colors) = (tile.Rect, tile.Graph.Samples, tile.Heights, tile.Rim, tile.Colors);
         surface.Fill(new(rect.X, 0, rect.Z), rect.Width, samples, HeightAround, ColorAt);

@@ -18,7 +18,7 @@ namespace Drelan.Kesh.Content.Creatures;
 /// Changes the sky, the music and the camera while Vizuv, the lord of the pond, is there. Players who are far away notice
 /// nothing.
 /// </summary>
-public sealed class PondWrath : Component
+public sealed class BossAtmosphere : Component
 {
     /// <summary>Seconds from Vizuv's call to his roar, when sky and music begin to change.</summary>
     private const float Calm = 2.9f;
@@ -73,9 +73,9 @@ public sealed class PondWrath : Component
         if (woods.Length == 0)
             (woods, tunes) = (Find<Ambience>(), Find<QuietMusic>());
         foreach (var wood in woods)
-            wood.Awe = share;
+            wood.AnimalSilence = share;
         foreach (var tune in tunes)
-            tune.Drowned = share;
+            tune.Ducking = share;
 
         T[] Find<T>() where T : class => [.. SceneObject.Scene!.Roots.SelectMany(root => root.AllBelow<T>())];
     }
@@ -102,7 +102,7 @@ public static class VizuvFight
             // The stone is removed for the fight, as players could hide from Vizuv behind it.
             made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!, pond.Built.Child("Stone")!];
         })
-        .With<PondWrath>()
+        .With<BossAtmosphere>()
         .Child("Call", call => call.At(VizuvArena.StonePlace)
             .With<SphereCollider>(volume => (volume.IsTrigger, volume.Radius) = (true, 3.5f))
             .With<BossSpawnTrigger>()

@@ -1,7 +1,7 @@
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>Marks the large, solid things of the land.</summary>
-public static class Firmness
+public static class SolidScenery
 {
     /// <summary>Tag of things that can't overlap with buildings.</summary>
     public const string Tag = "Static";
