@@ -54,7 +54,7 @@ public sealed class DialogTests
     [Fact]
     public void Only_an_agreement_has_consequences()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var agreed = 0;

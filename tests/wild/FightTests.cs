@@ -23,7 +23,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Seconds that a player takes to see a warning and react to it.</summary>
     private const float Reaction = 0.32f;
 
-    private readonly Stranger player = new();
+    private readonly SoloPlayer player = new();
     private float warnedAt;
 
     private TestGame Game => player.Game;

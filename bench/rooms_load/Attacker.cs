@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Bench.RoomsLoad;
 /// An attacker from another address, who connects again each time that the server throws him out. He acts only when
 /// <see cref="Advance"/> is called.
 /// </summary>
-internal sealed class Stranger : ILiteNetEventListener, IDisposable
+internal sealed class Attacker : ILiteNetEventListener, IDisposable
 {
     private static readonly IPAddress home = IPAddress.Parse("127.0.0.2");
 
@@ -21,7 +21,7 @@ internal sealed class Stranger : ILiteNetEventListener, IDisposable
     private long advancedAt = Stopwatch.GetTimestamp();
 
     /// <param name="breaksFragments">Whether messages that he sends in several pieces never become complete.</param>
-    public Stranger(int port, bool breaksFragments = false)
+    public Attacker(int port, bool breaksFragments = false)
     {
         this.port = port;
         network = new(this, breaksFragments ? new Breaker() : null) { AutoRecycle = true, DisconnectTimeout = 20_000 };

@@ -6,7 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 namespace Drelan.Kesh.Tests.Screens;
 
 /// <summary>Finds what players would call broken about the texts on the screen.</summary>
-internal sealed class Misprints(GameEngine engine, ILocalizationManager texts)
+internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager texts)
 {
     /// <summary>Pixels that players don't notice.</summary>
     private const float Slack = 3;

@@ -15,7 +15,7 @@ using static Drelan.SelectiveStrings.BuildingType;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>The way through the whole game, chapter by chapter. Friends share a village and may take turns.</summary>
-internal sealed class Life
+internal sealed class Playthrough
 {
     private static readonly Dictionary<string, string> offers = new()
     {
@@ -24,11 +24,11 @@ internal sealed class Life
     };
 
     private readonly ScreenPlayer player;
-    private readonly Dweller self;
+    private readonly VillageActions self;
     private Vector3 home, floor, bench, post;
 
     /// <param name="friend">The friend in whose village the player lives, or null for a village of his own.</param>
-    public Life(ScreenPlayer player, Life? friend = null)
+    public Playthrough(ScreenPlayer player, Playthrough? friend = null)
     {
         (this.player, self, home) = (player, new(player), player.Position);
         if (friend is not null)
@@ -98,13 +98,13 @@ internal sealed class Life
     public void FoundAVillage()
     {
         self.EmptyBag();
-        PutHouseOn(self.Build(WoodenFloor, Dweller.Around(floor, 4, 9)), "Wooden");
+        PutHouseOn(self.Build(WoodenFloor, VillageActions.Around(floor, 4, 9)), "Wooden");
         self.Claim(15);
         Furnish(WoodenBed, WoodenTable, WoodenChair);
         self.Claim(16);
         Enlarge(2);
         for (var i = 0; i < 10; i++)
-            self.Build(StrawFloor, Dweller.Around(floor - new Vector3(4, 0, 2), 4, 12));
+            self.Build(StrawFloor, VillageActions.Around(floor - new Vector3(4, 0, 2), 4, 12));
         Invite(17, SpecialistNPCType.Woodman, WoodmanChair);
         Invite(18, SpecialistNPCType.Cook, CookStoneOven);
         Invite(19, SpecialistNPCType.Hunter, HunterWorkbench);
@@ -131,8 +131,8 @@ internal sealed class Life
         self.Claim(25);
         Enlarge(3);
         // The upper floor begins away from everything that stands around the house.
-        var deck = self.Build(WoodenFloor, Dweller.Around(floor - new Vector3(4, 0, 0), 10, 15));
-        self.Build(WoodenStair, Dweller.Around(deck.Position, 1, 4));
+        var deck = self.Build(WoodenFloor, VillageActions.Around(floor - new Vector3(4, 0, 0), 10, 15));
+        self.Build(WoodenStair, VillageActions.Around(deck.Position, 1, 4));
         self.EmptyBag();
         self.Claim(26);
     }

@@ -10,7 +10,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>A player who gathers, crafts and builds.</summary>
-internal class Settler(EngineOptions? options = null) : Stranger(options)
+internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options)
 {
     /// <summary>Whether the player gets to places at once. Woods and ponds can stop a player who runs straight on.</summary>
     public bool IsHurried { get; set; }

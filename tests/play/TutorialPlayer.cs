@@ -12,7 +12,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>A player who takes the lessons, and does what they say.</summary>
-internal sealed class Pupil(EngineOptions? options = null) : Settler(options)
+internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPlayer(options)
 {
     protected override string SkipIntro => "Skip";
 

@@ -3,7 +3,7 @@ using Drelan.Rooms;
 namespace Drelan.Kesh.Tests;
 
 /// <summary>Makes connections to a server as slow and lossy as the test wants, like those of real players.</summary>
-public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNetwork
+public sealed class NetworkConditions(IRoomsNetwork network, Func<double> now) : IRoomsNetwork
 {
     private readonly Random luck = new(1);
 
@@ -15,7 +15,7 @@ public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNet
 
     public ILink Connect(bool mayHost) => new Line(this, network.Connect(mayHost));
 
-    private sealed class Line(Weather weather, ILink link) : ILink
+    private sealed class Line(NetworkConditions conditions, ILink link) : ILink
     {
         private readonly Queue<(double Due, byte[] Message, bool Reliable)> sent = new();
         private readonly Queue<(double Due, byte[] Message)> arriving = new();
@@ -24,7 +24,7 @@ public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNet
 
         public void Send(ReadOnlySpan<byte> message, bool reliable)
         {
-            if (!reliable && weather.luck.NextDouble() < weather.Loss)
+            if (!reliable && conditions.luck.NextDouble() < conditions.Loss)
                 return;
             sent.Enqueue((Due, message.ToArray(), reliable));
             Pass();
@@ -35,16 +35,16 @@ public sealed class Weather(IRoomsNetwork network, Func<double> now) : IRoomsNet
             Pass();
             while (link.Receive() is { } message)
                 arriving.Enqueue((Due, message));
-            return arriving.TryPeek(out var first) && first.Due <= weather.Now ? arriving.Dequeue().Message : null;
+            return arriving.TryPeek(out var first) && first.Due <= conditions.Now ? arriving.Dequeue().Message : null;
         }
 
         public void Dispose() => link.Dispose();
 
-        private double Due => weather.Now + weather.Delay / 2;
+        private double Due => conditions.Now + conditions.Delay / 2;
 
         private void Pass()
         {
-            while (sent.TryPeek(out var first) && first.Due <= weather.Now)
+            while (sent.TryPeek(out var first) && first.Due <= conditions.Now)
             {
                 sent.Dequeue();
                 link.Send(first.Message, first.Reliable);

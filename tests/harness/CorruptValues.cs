@@ -7,7 +7,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tests;
 
 /// <summary>Makes values that only a game that has been tampered with would send.</summary>
-internal static class Ruins
+internal static class CorruptValues
 {
     private const int Many = 3000;
 

@@ -9,12 +9,12 @@ using Drelan.Kesh.Mission.TargetMark;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>A player who plays the real game alone, from its first scene on.</summary>
-internal class Stranger : ScreenPlayer, IDisposable
+internal class SoloPlayer : ScreenPlayer, IDisposable
 {
     /// <summary>The buttons that lead from screen to screen into the player's own world.</summary>
     private readonly string[] onwards;
 
-    public Stranger(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo))
+    public SoloPlayer(EngineOptions? options = null) : base(new TestGame(options, GameContent.AddTo))
     {
         onwards = ["Accept and play", SkipIntro, "Enter the world", "Play alone"];
         Game.Open(GameContent.FirstScene);

@@ -16,7 +16,7 @@ namespace Drelan.Kesh.Tests.Play;
 /// The actions of a player who lives in a village. He is spared the walking and gathering; everything else he does with screen
 /// and keys.
 /// </summary>
-internal sealed class Dweller(ScreenPlayer player)
+internal sealed class VillageActions(ScreenPlayer player)
 {
     private static readonly Dictionary<BuildingsTab, string> tabs = new()
     {

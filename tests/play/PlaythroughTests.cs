@@ -4,21 +4,21 @@ using Drelan.Kesh.Mission.Quest;
 namespace Drelan.Kesh.Tests.Play;
 
 /// <summary>From the first fire to the end of Vizuv, through the real screens.</summary>
-public sealed class LifeTests
+public sealed class PlaythroughTests
 {
     [Fact]
     public void One_player_lives_through_it_all()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
-        var life = new Life(player);
-        life.SpendTheFirstNight();
-        life.BuildAHut();
-        life.HuntAndGather();
-        life.FoundAVillage();
-        life.MakeItFamous();
-        life.HearTheTale();
-        life.BeatVizuv();
+        var playthrough = new Playthrough(player);
+        playthrough.SpendTheFirstNight();
+        playthrough.BuildAHut();
+        playthrough.HuntAndGather();
+        playthrough.FoundAVillage();
+        playthrough.MakeItFamous();
+        playthrough.HearTheTale();
+        playthrough.BeatVizuv();
         Assert.All(QuestLine.All, quest => Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag)), quest.Tag));
     }
 
@@ -28,14 +28,14 @@ public sealed class LifeTests
         using var room = Companion.NewRoom();
         var host = new Companion(room);
         var code = host.Host();
-        var first = new Life(host);
+        var first = new Playthrough(host);
         first.SpendTheFirstNight();
         first.BuildAHut();
         first.HuntAndGather();
 
         var guest = new Companion(room);
         guest.Visit(code);
-        var second = new Life(guest, first);
+        var second = new Playthrough(guest, first);
         second.CatchUp(14);
         second.FoundAVillage();
         first.CatchUp(20);
