@@ -49,7 +49,7 @@ internal static class LessonScreen
     private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(LessonBubble.Width, 0).Fits(Fit.Height).Parchment()
         .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
         .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Theme.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
-        .Element("Deeds", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Deeds = built))
+        .Element("Actions", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Actions = built))
         .Kept(_ => parts.Bubble = made);
 
     private static void Translate(ObjectBuilder hints)

@@ -200,8 +200,8 @@ public sealed class WorstGuestTests : IDisposable
             for (var at = 0; at < good.Length; at++)
                 foreach (var value in CorruptValues.Values(good[at].GetType()))
                     yield return good.Select((held, i) => i == at ? value : held).ToArray();
-        foreach (var asked in CorruptValues.Of(new NPCSpawnData { guid = 6, npcName = SpecialistNPCType.Hunter,
-            rotation = Quaternion.Identity }))
+        var spawn = new NPCSpawnData { guid = 6, npcName = SpecialistNPCType.Hunter, rotation = Quaternion.Identity };
+        foreach (var asked in CorruptValues.Of(spawn))
             yield return asked;
     }
 

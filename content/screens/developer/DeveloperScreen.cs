@@ -21,7 +21,7 @@ internal static class DeveloperScreen
         var parts = view.Parts = new();
         screen.Element("Board", board => board.Pin(Anchor.Centre, 0, 0, 1740, 960).Board()
             .Element("Switches", column => Switches(column.Pin(Anchor.TopLeft, 40, 40, 380, 880).Column(gap: 8), controller, parts))
-            .Element("Deeds", column => Deeds(column.Pin(Anchor.TopLeft, 450, 40, 560, 880), controller, parts))
+            .Element("Actions", column => Actions(column.Pin(Anchor.TopLeft, 450, 40, 560, 880), controller, parts))
             .Element("Creatures", grid =>
             {
                 grid.Pin(Anchor.TopLeft, 1040, 40, 620, 270).Grid(0, gap: 8, columns: 3).Built.Get<GridLayout>()!.Cell = new(200, Row);
@@ -54,7 +54,7 @@ internal static class DeveloperScreen
             .Element("Go", part => part.Size(0, 0).Grows()
                 .Button(ButtonKind.Oak, "go", size: 22, clicked: () => controller.TeleportTo(parts.TeleportX.Text, parts.TeleportZ.Text))));
 
-    private static void Deeds(ObjectBuilder grid, CheatController controller, CheatParts parts)
+    private static void Actions(ObjectBuilder grid, CheatController controller, CheatParts parts)
     {
         grid.Grid(0, gap: 8, columns: 2).Built.Get<GridLayout>()!.Cell = new(276, Row);
         grid.Deed("100 gems", controller.GetGems).Deed("all resources", controller.GetResources)

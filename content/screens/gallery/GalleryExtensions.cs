@@ -15,9 +15,9 @@ internal static class GalleryExtensions
 
     /// <param name="tabs">Icon and text key of each tab.</param>
     /// <param name="kinds">Text keys of the filters above the grid. Empty if all things are of one kind.</param>
-    /// <param name="deeds">Adds the controls for the chosen thing, in an area of 482 x 250 at the lower end of the parchment.</param>
+    /// <param name="actions">Adds the controls for the chosen thing, in an area of 482 x 250 at the lower end of the parchment.</param>
     public static ObjectBuilder Gallery(
-        this ObjectBuilder screen, out Gallery gallery, (string Icon, string Key)[] tabs, string[] kinds, int columns, Action<ObjectBuilder> deeds)
+        this ObjectBuilder screen, out Gallery gallery, (string Icon, string Key)[] tabs, string[] kinds, int columns, Action<ObjectBuilder> actions)
     {
         screen.With(out gallery);
         var made = gallery;
@@ -40,7 +40,7 @@ internal static class GalleryExtensions
                     .Label(label => made.Nothing = label)
                     .Element("Sign", sign => sign.Pin(Anchor.Bottom, 0, 130, 150, 150).Icon(tabs[^1].Icon, Theme.QuietCream.WithAlpha(0.4f))))
                 .Element("Chosen", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment()
-                    .Kept(built => made.Paper = built), made, deeds)));
+                    .Kept(built => made.Paper = built), made, actions)));
     }
 
     private static List<Toggle> Choices<T>(ObjectBuilder row, T[] choices, Func<ObjectBuilder, T, ToggleGroup, Toggle> build)
@@ -67,7 +67,7 @@ internal static class GalleryExtensions
         (gallery.Grid, gallery.Window) = (grid, window.Built.Get<ScrollView>()!);
     }
 
-    private static void Chosen(ObjectBuilder paper, Gallery gallery, Action<ObjectBuilder> deeds) => paper.Element("Card", card => card
+    private static void Chosen(ObjectBuilder paper, Gallery gallery, Action<ObjectBuilder> actions) => paper.Element("Card", card => card
         .Kept(built => gallery.Card = built)
         .Element("Window", window => window.Pin(Anchor.Top, 0, 24, 482, 430).Picture(TileExtensions.Window)
             .Element("Icon", icon => icon.Pin(Anchor.Centre, 0, 0, 220, 220).Picture(out var image, null).Kept(_ => gallery.Icon = image))
@@ -80,7 +80,7 @@ internal static class GalleryExtensions
         .Element("Name", text => text.Pin(Anchor.TopLeft, 26, 466, 478, 50).Name("", 38).Shrinks().Label(label => gallery.Name = label))
         .Element("About", text => text.Pin(Anchor.TopLeft, 26, 518, 478, 96).Paragraph("", 25, 0, Theme.QuietInk).Wraps(31)
             .Label(label => gallery.About = label))
-        .Element("Deeds", part => deeds(part.Pin(Anchor.Bottom, 0, 24, 482, 250).Kept(built => gallery.Deeds = built))));
+        .Element("Actions", part => actions(part.Pin(Anchor.Bottom, 0, 24, 482, 250).Kept(built => gallery.Actions = built))));
 
     private static SceneObject BuildCell(float letters)
     {

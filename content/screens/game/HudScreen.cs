@@ -24,7 +24,7 @@ internal static class HudScreen
             .Element("Vitals", state => Vitals(state, parts))
             .Element("Work", Work)
             .Element("Story", part => StoryScreen.Build(part, view, parts))
-            .Element("Deeds", part => Deeds(part, parts))
+            .Element("Actions", part => Actions(part, parts))
             .Element("Keys on things", part => KeysOnThings(part, parts))
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
@@ -77,7 +77,7 @@ internal static class HudScreen
             .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 36, 36).Icon("axe-swing:honey"))
             .Kept(built => work.Row = built));
 
-    private static void Deeds(ObjectBuilder list, HudParts parts)
+    private static void Actions(ObjectBuilder list, HudParts parts)
     {
         list.Pin(Anchor.Right, 240, -122, 360, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
             .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))

@@ -58,7 +58,7 @@ public sealed class Gallery : Component, ISubBean
     public SceneObject Paper { get; set; } = null!;
 
     /// <summary>The buttons for the chosen exhibit.</summary>
-    public SceneObject Deeds { get; set; } = null!;
+    public SceneObject Actions { get; set; } = null!;
 
     /// <summary>The tabs above the board. Most galleries have only one.</summary>
     public IReadOnlyList<Toggle> Tabs { get; set; } = [];
@@ -132,7 +132,7 @@ public sealed class Gallery : Component, ISubBean
         else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
             ShowNextKind();
         else if (GridKeys.IsPressed(Grid, Key.Enter))
-            Deeds.GetBelow<Button>()?.Click();
+            Actions.GetBelow<Button>()?.Click();
     }
 
     protected override void OnLateUpdate()

@@ -49,6 +49,6 @@ internal sealed class JsonReader
         }
         newId = metadata.Id;
         type = TypeNames.Concrete(type, metadata.Content.Kind);
-        return Shape.Of(type).Read(this, metadata.Content, existing?.GetType() == type ? existing : null);
+        return JsonConverter.Of(type).Read(this, metadata.Content, existing?.GetType() == type ? existing : null);
     }
 }

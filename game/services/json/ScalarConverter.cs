@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Drelan.Kesh.Global.JSON;
 
 /// <summary>Reads and writes values that have no parts, such as numbers and texts.</summary>
-internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue, object> read) : Shape
+internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonValue, object> read) : JsonConverter
 {
     private static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
 
-    public static ScalarShape? For(Type type)
+    public static ScalarConverter? For(Type type)
     {
         if (type.IsEnum)
-            return EnumText.Shape(type);
+            return EnumText.Converter(type);
         if (typeof(Type).IsAssignableFrom(type))
             return new((text, value) => text.AddString(TypeNames.NameOf((Type)value)), json => TypeNames.Find(TextOf(json)) ?? throw Unfit(json));
         return Type.GetTypeCode(type) switch
@@ -35,7 +35,7 @@ internal sealed class ScalarShape(Action<JsonText, object> write, Func<JsonValue
 
     public override object? Read(JsonReader reader, JsonValue json, object? existing) => read(json);
 
-    private static ScalarShape? ForStructure(Type type)
+    private static ScalarConverter? ForStructure(Type type)
     {
         if (type == typeof(Guid))
             return new((text, value) => text.AddString(((Guid)value).ToString("D")), json => Guid.Parse(TextOf(json)));

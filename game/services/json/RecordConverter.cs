@@ -7,7 +7,7 @@ using Drelan.Kesh.Global.Network;
 namespace Drelan.Kesh.Global.JSON;
 
 /// <summary>Reads and writes objects with named members.</summary>
-internal sealed class RecordShape : Shape
+internal sealed class RecordConverter : JsonConverter
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
@@ -16,7 +16,7 @@ internal sealed class RecordShape : Shape
     private readonly List<Member> members = [];
     private readonly Dictionary<string, Member>.AlternateLookup<ReadOnlySpan<char>> byName;
 
-    public RecordShape(Type type)
+    public RecordConverter(Type type)
     {
         if (!TypeNames.IsKnown(type) || typeof(Delegate).IsAssignableFrom(type) || IsOfScene(type))
             throw new NotSupportedException($"{type} can't be saved.");
@@ -36,7 +36,7 @@ internal sealed class RecordShape : Shape
         private readonly Lazy<NullRule> nulls = new(() => NullRule.Of(Field));
 
         /// <summary>How to write the member, if its declared type is enough to know that. Null for types whose values decide.</summary>
-        public Shape? Shape { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
+        public JsonConverter? Converter { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
 
         /// <summary>
         /// Sets the field. Ignores null, and removes null from lists, where the declaration does not allow it: the rest of the game
@@ -65,10 +65,10 @@ internal sealed class RecordShape : Shape
         {
             if (!isFirst)
                 writer.Text.Add(',');
-            if (member.Shape is { } shape)
+            if (member.Converter is { } converter)
             {
                 writer.Text.Add(member.Prefix);
-                shape.Write(writer, member.Field.GetValue(value)!);
+                converter.Write(writer, member.Field.GetValue(value)!);
                 isFirst = false;
             }
             else if (writer.TryWrite(member.Prefix, member.Field.GetValue(value), member.Field.FieldType))

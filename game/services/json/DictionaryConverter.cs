@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Drelan.Kesh.Global.JSON;
 
-internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) : Shape
+internal sealed class DictionaryConverter(Type type, Type keyType, Type valueType) : JsonConverter
 {
     private readonly bool hasTextKeys = keyType.IsEnum || keyType == typeof(string) || keyType == typeof(Guid) || keyType == typeof(DateTime)
         || keyType == typeof(char) || keyType == typeof(TimeSpan) || keyType == typeof(DateTimeOffset);
@@ -45,7 +45,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
                 writer.Write(entry.Value, valueType);
             }
             else
-                PairShape.Write(writer, entry.Key, keyType, entry.Value, valueType);
+                PairConverter.Write(writer, entry.Key, keyType, entry.Value, valueType);
         }
         writer.Text.Add(isObject ? '}' : ']');
     }
@@ -84,7 +84,7 @@ internal sealed class DictionaryShape(Type type, Type keyType, Type valueType) :
 }
 
 /// <summary>Reads and writes a key with its value, alone or as part of a dictionary that is written as an array.</summary>
-internal sealed class PairShape(Type type) : Shape
+internal sealed class PairConverter(Type type) : JsonConverter
 {
     private readonly Type[] arguments = type.GetGenericArguments();
 

@@ -3,11 +3,11 @@ using System.Collections;
 namespace Drelan.Kesh.Global.JSON;
 
 /// <summary>Reads and writes lists, sets, queues and other collections.</summary>
-internal sealed class CollectionShape(Type type, Type element, CollectionShape.Filling filling) : Shape
+internal sealed class CollectionConverter(Type type, Type element, CollectionConverter.Filling filling) : JsonConverter
 {
     public override bool IsShared => !type.IsValueType;
 
-    public static CollectionShape? For(Type type)
+    public static CollectionConverter? For(Type type)
     {
         for (var at = type; at is not null; at = at.BaseType)
             if (at.IsGenericType && at.GetGenericTypeDefinition() is var generic)

@@ -4,14 +4,14 @@ using System.Collections.Concurrent;
 namespace Drelan.Kesh.Global.JSON;
 
 /// <summary>Reads and writes the values of one type.</summary>
-internal abstract class Shape
+internal abstract class JsonConverter
 {
-    private static readonly ConcurrentDictionary<Type, Shape> known = new();
+    private static readonly ConcurrentDictionary<Type, JsonConverter> known = new();
 
     /// <summary>Whether the type has reference semantics, so that two places can refer to the same instance.</summary>
     public virtual bool IsShared => false;
 
-    public static Shape Of(Type type) => known.GetOrAdd(type, static type => Find(type));
+    public static JsonConverter Of(Type type) => known.GetOrAdd(type, static type => Find(type));
 
     /// <summary>Whether the value is written as an object, to which members can be added.</summary>
     public virtual bool IsObject(object value) => false;
@@ -22,19 +22,19 @@ internal abstract class Shape
     /// <param name="existing">The current value of the field. Containers fill it instead of creating a new one.</param>
     public abstract object? Read(JsonReader reader, JsonValue json, object? existing);
 
-    private static Shape Find(Type type)
+    private static JsonConverter Find(Type type)
     {
-        if (ScalarShape.For(type) is { } scalar)
+        if (ScalarConverter.For(type) is { } scalar)
             return scalar;
         if (type.IsArray)
-            return new ArrayShape(type.GetElementType()!);
+            return new ArrayConverter(type.GetElementType()!);
         if (typeof(IDictionary).IsAssignableFrom(type) && Arguments(type, typeof(IDictionary<,>)) is [var key, var value])
-            return new DictionaryShape(type, key, value);
-        if (CollectionShape.For(type) is { } collection)
+            return new DictionaryConverter(type, key, value);
+        if (CollectionConverter.For(type) is { } collection)
             return collection;
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(KeyValuePair<,>))
-            return new PairShape(type);
-        return new RecordShape(type);
+            return new PairConverter(type);
+        return new RecordConverter(type);
     }
 
     /// <summary>Returns the type arguments with which the type implements a generic interface, or null.</summary>

@@ -1,10 +1,10 @@
 namespace Drelan.Kesh.Global.JSON;
 
-internal sealed class ArrayShape(Type element) : Shape
+internal sealed class ArrayConverter(Type element) : JsonConverter
 {
     public override bool IsShared => true;
 
-    public override void Write(JsonWriter writer, object value) => CollectionShape.WriteElements(writer, (Array)value, element);
+    public override void Write(JsonWriter writer, object value) => CollectionConverter.WriteElements(writer, (Array)value, element);
 
     public override object? Read(JsonReader reader, JsonValue json, object? existing)
     {
