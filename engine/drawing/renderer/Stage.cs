@@ -53,7 +53,7 @@ internal sealed unsafe class Stage : IDisposable
         var scale = world.Scale;
         // Frames count only while the player uses this window: other programs may need the machine otherwise.
         if (meshes.IsComplete && world.Curtains == 0 && screen is { IsUsed: true, IsFocused: true })
-            scale.Note(screen.FrameWork);
+            scale.Note(screen.BusyTime);
         if (frames is null || !frames.Fit(screen, scale.Value))
         {
             frames?.Dispose();
