@@ -18,7 +18,7 @@ public static class GameContent
     public static void AddTo(GameEngine engine)
     {
         Fonts.Install(engine);
-        engine.Module<UserInterface>().KeyMark = Looks.KeyMark;
+        engine.Module<UserInterface>().KeyMark = Surfaces.KeyMark;
         engine.Scenes.AddFrom(Assembly.GetExecutingAssembly());
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         NameLayers(engine.Layers);

@@ -41,7 +41,7 @@ public sealed class GameEngine : IDisposable
 
     public GameClock Clock { get; }
 
-    public FrameWork Work { get; } = new();
+    public FrameTimings Work { get; } = new();
 
     public Scenes Scenes { get; }
 
@@ -66,8 +66,8 @@ public sealed class GameEngine : IDisposable
     /// <summary>Raised once before all objects are destroyed, however the game ends. The last moment to save.</summary>
     public event Action? Quitting;
 
-    /// <summary>Raised before each picture that <see cref="ShowWaiting"/> shows, with the seconds since the last picture.</summary>
-    public event Action<float>? Waiting;
+    /// <summary>Raised before each picture that <see cref="ShowLoadingFrame"/> shows, with the seconds since the last picture.</summary>
+    public event Action<float>? LoadingFrame;
 
     /// <summary>Makes this game the current one until the result is disposed.</summary>
     public Visit Enter() => new(this);
@@ -116,22 +116,22 @@ public sealed class GameEngine : IDisposable
     /// <summary>Whether a <see cref="Curtain"/> hides the world. Single frames may then be slow: only total loading time counts.</summary>
     public bool IsCurtainDrawn => Module<Renderer>().Curtains > 0;
 
-    /// <summary>Whether <see cref="ShowWaiting"/> is drawing a picture right now.</summary>
-    internal bool IsWaiting { get; private set; }
+    /// <summary>Whether <see cref="ShowLoadingFrame"/> is drawing a picture right now.</summary>
+    internal bool IsLoadingFrame { get; private set; }
 
     /// <summary>
     /// Shows a picture in the middle of long work, if a <see cref="Curtain"/> hides the world and the last picture is old. Call it between
-    /// the parts of such work. No game code runs for this picture except the listeners of <see cref="Waiting"/>.
+    /// the parts of such work. No game code runs for this picture except the listeners of <see cref="LoadingFrame"/>.
     /// </summary>
-    public void ShowWaiting()
+    public void ShowLoadingFrame()
     {
         var age = Module<Presenter>().Age;
         if (age < LongestWait || !IsCurtainDrawn)
             return;
-        Waiting?.Invoke((float)age);
-        IsWaiting = true;
+        LoadingFrame?.Invoke((float)age);
+        IsLoadingFrame = true;
         Draw();
-        IsWaiting = false;
+        IsLoadingFrame = false;
     }
 
     /// <summary>Asks the game to end. The current frame is finished; the code that runs the engine disposes it afterwards.</summary>

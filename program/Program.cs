@@ -5,11 +5,11 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
-var measures = args is [Pace.Option, ..];
+var measures = args is [PerformanceRun.Option, ..];
 var way = args.ElementAtOrDefault(1) ?? "1";
-if (measures && !Pace.IsWay(way))
+if (measures && !PerformanceRun.IsWay(way))
 {
-    Console.Error.WriteLine($"{Pace.Option} takes minutes or \"{Pace.Village}\", not '{way}'.");
+    Console.Error.WriteLine($"{PerformanceRun.Option} takes minutes or \"{PerformanceRun.Village}\", not '{way}'.");
     return 2;
 }
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
@@ -33,16 +33,16 @@ var options = new EngineOptions
 var saved = new TaskCompletionSource();
 var clock = Stopwatch.StartNew();
 var before = 0.0;
-Pace? pace = null;
+PerformanceRun? performanceRun = null;
 
 // Each of these takes a third of a second, so they happen at the same time: the window opens, the game starts, and what the first
 // frame needs is drawn once.
-var rehearsing = OnOwnThread(() => new Rehearsal(window));
+var warmingUp = OnOwnThread(() => new Warmup(window));
 var beginning = OnOwnThread(Begin);
 GameContent.Prepare();
 window.Open(options);
-using (var rehearsal = rehearsing.GetAwaiter().GetResult())
-    rehearsal.Draw();
+using (var warmup = warmingUp.GetAwaiter().GetResult())
+    warmup.Draw();
 using var engine = beginning.GetAwaiter().GetResult();
 using var visit = engine.Enter();
 engine.Module<Screen>().Show();
@@ -53,9 +53,9 @@ using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
-if (pace is not null)
-    pace.Run(way);
-while (pace is null && engine.Running)
+if (performanceRun is not null)
+    performanceRun.Run(way);
+while (performanceRun is null && engine.Running)
     Step(engine);
 // Happens while the signals are still held off, as a closing terminal sends more than one.
 engine.Dispose();
@@ -68,7 +68,7 @@ void Prepare()
     engine.Module<Presenter>().Shown -= Prepare;
     _ = GameSounds.Prepare();
     if (Environment.ProcessorCount >= 4)
-        _ = Task.Run(Rehearsal.EnterWorld);
+        _ = Task.Run(Warmup.EnterWorld);
 }
 
 // Runs the game up to the first screen on which the player has to do something: the menu, or the consent before it.
@@ -77,7 +77,7 @@ GameEngine Begin()
     var game = new GameEngine(options);
     using var stay = game.Enter();
     if (measures)
-        pace = new(game, () => Step(game));
+        performanceRun = new(game, () => Step(game));
     GameContent.AddTo(game);
     game.Scenes.Load(GameContent.FirstScene);
     // The first scene takes a frame before it asks for the next one.

@@ -4,18 +4,18 @@ using Drelan.Rooms;
 namespace Drelan.Kesh.Bench.RoomsLoad;
 
 /// <summary>
-/// Two friends share a room while strangers attack the same server in one way after the other. Before each attack, the friends
+/// Two friends share a room while others attack the same server in one way after the other. Before each attack, the friends
 /// are measured without it: on a busy machine all times grow, so only the difference counts.
 /// </summary>
 internal static class AttackBenchmarks
 {
     /// <summary>
-    /// The word that makes a <see cref="ServerProcess"/> attack another one. The strangers must share nothing with the friends,
+    /// The word that makes a <see cref="ServerProcess"/> attack another one. The attackers must share nothing with the friends,
     /// not even a process.
     /// </summary>
     public const string Command = "attack";
 
-    private const int Strangers = 8;
+    private const int Attackers = 8;
     private const int TurnsASecond = 50;
     private const double Seconds = 2;
 
@@ -24,32 +24,32 @@ internal static class AttackBenchmarks
 
     private static readonly byte[] noise = MakeNoise(1_000_000);
 
-    /// <summary>The ways to attack: what a stranger does each time that it is his turn.</summary>
-    private static readonly (string Name, Action<Stranger, int, int> Turn)[] attacks =
+    /// <summary>The ways to attack: what an attacker does each time that it is his turn.</summary>
+    private static readonly (string Name, Action<Attacker, int, int> Turn)[] attacks =
     [
-        ("floods before the hello", (stranger, _, turn) => Repeat(50, () => stranger.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
-        ("messages that swell", (stranger, _, _) => Greeted(stranger, () => Repeat(10, () => stranger.Send(swelling)))),
-        ("joins without end", (stranger, number, turn) => Greeted(stranger, () =>
+        ("floods before the hello", (attacker, _, turn) => Repeat(50, () => attacker.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
+        ("messages that swell", (attacker, _, _) => Greeted(attacker, () => Repeat(10, () => attacker.Send(swelling)))),
+        ("joins without end", (attacker, number, turn) => Greeted(attacker, () =>
         {
             if (number == 0)
-                Fill(stranger, turn);
-            else if (stranger.IsInRoom)
+                Fill(attacker, turn);
+            else if (attacker.IsInRoom)
                 Repeat(20, () =>
                 {
-                    stranger.Say(ToServer.Leave, _ => { });
-                    stranger.Join("full");
+                    attacker.Say(ToServer.Leave, _ => { });
+                    attacker.Join("full");
                 });
             else
-                stranger.Join("full");
+                attacker.Join("full");
         })),
-        ("readers who confirm nothing", (stranger, number, _) => Greeted(stranger, () => Meet(stranger, () => Shout(stranger, 100)))),
-        ("fragments without end", (stranger, _, _) => Greeted(stranger, () => Repeat(20, () => stranger.Send(noise.AsSpan(0, 1600))))),
+        ("readers who confirm nothing", (attacker, number, _) => Greeted(attacker, () => Meet(attacker, () => Shout(attacker, 100)))),
+        ("fragments without end", (attacker, _, _) => Greeted(attacker, () => Repeat(20, () => attacker.Send(noise.AsSpan(0, 1600))))),
         ("silent lines", (_, _, _) => { }),
-        ("events at full speed", (stranger, _, _) => Greeted(stranger, () => Meet(stranger, () => Shout(stranger, 20)))),
-        ("rooms without end", (stranger, number, turn) => Greeted(stranger, () => Repeat(20, () =>
+        ("events at full speed", (attacker, _, _) => Greeted(attacker, () => Meet(attacker, () => Shout(attacker, 20)))),
+        ("rooms without end", (attacker, number, turn) => Greeted(attacker, () => Repeat(20, () =>
         {
-            stranger.Create($"{number} {turn} {Guid.NewGuid()}");
-            stranger.Say(ToServer.Leave, _ => { });
+            attacker.Create($"{number} {turn} {Guid.NewGuid()}");
+            attacker.Say(ToServer.Leave, _ => { });
         }))),
     ];
 
@@ -126,45 +126,45 @@ internal static class AttackBenchmarks
     public static void Attack(int port, int attack, Task end)
     {
         var (name, turn) = attacks[attack];
-        var strangers = Enumerable.Range(0, name.StartsWith("silent", StringComparison.Ordinal) ? 200 : Strangers)
-            .Select(_ => new Stranger(port, breaksFragments: name.StartsWith("fragments", StringComparison.Ordinal))).ToArray();
+        var attackers = Enumerable.Range(0, name.StartsWith("silent", StringComparison.Ordinal) ? 200 : Attackers)
+            .Select(_ => new Attacker(port, breaksFragments: name.StartsWith("fragments", StringComparison.Ordinal))).ToArray();
         for (var turns = 0; !end.IsCompleted; turns++)
         {
-            for (var i = 0; i < strangers.Length; i++)
+            for (var i = 0; i < attackers.Length; i++)
             {
-                if (strangers[i].Line is not null)
-                    turn(strangers[i], i, turns);
+                if (attackers[i].Line is not null)
+                    turn(attackers[i], i, turns);
                 // Of the "readers who confirm nothing", every second one also stops serving his connection once he is in the room.
-                if (!name.StartsWith("readers", StringComparison.Ordinal) || i % 2 == 0 || !strangers[i].IsInRoom)
-                    strangers[i].Advance();
+                if (!name.StartsWith("readers", StringComparison.Ordinal) || i % 2 == 0 || !attackers[i].IsInRoom)
+                    attackers[i].Advance();
             }
             Thread.Sleep(5);
         }
-        foreach (var stranger in strangers)
-            stranger.Dispose();
+        foreach (var attacker in attackers)
+            attacker.Dispose();
     }
 
-    private static void Greeted(Stranger stranger, Action then)
+    private static void Greeted(Attacker attacker, Action then)
     {
-        if (stranger.IsGreeted)
+        if (attacker.IsGreeted)
             then();
         else
-            stranger.Greet();
+            attacker.Greet();
     }
 
-    private static void Meet(Stranger stranger, Action then)
+    private static void Meet(Attacker attacker, Action then)
     {
-        if (stranger.IsInRoom)
+        if (attacker.IsInRoom)
         {
             then();
             return;
         }
-        stranger.Create("den");
-        stranger.Join("den");
+        attacker.Create("den");
+        attacker.Join("den");
     }
 
     /// <summary>Fills a room with as much data as it accepts. The data can't be compressed.</summary>
-    private static void Fill(Stranger host, int turn)
+    private static void Fill(Attacker host, int turn)
     {
         if (!host.IsInRoom)
             host.Create("full");
@@ -180,7 +180,7 @@ internal static class AttackBenchmarks
             });
     }
 
-    private static void Shout(Stranger stranger, int times) => Repeat(times, () => stranger.Say(ToServer.Event, wire =>
+    private static void Shout(Attacker attacker, int times) => Repeat(times, () => attacker.Say(ToServer.Event, wire =>
     {
         wire.Byte(1);
         wire.Byte((byte)Audience.Others);

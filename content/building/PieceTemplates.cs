@@ -62,7 +62,7 @@ public static class PieceTemplates
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
     {
         t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
-        foreach (var solid in piece.Room)
+        foreach (var solid in piece.ClearanceSolids)
             solid.PutOn(t.Built);
         foreach (var collider in t.Built.AllBelow<Collider>())
             collider.IsTrigger = true;

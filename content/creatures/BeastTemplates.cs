@@ -63,7 +63,7 @@ public static class BeastTemplates
             .With<Hittable>()
             .With<FigureLook>(look => look.AppearsIn = 1.2f)
             .With<FightLook>(look => (look.Height, look.Tufts) =
-                (height * 0.6f, Blows.Tufts(creature.Kind.Tints[0])))
+                (height * 0.6f, HitEffects.Tufts(creature.Kind.Tints[0])))
             .With<FigureSounds>(sounds => sounds.Weight = Math.Clamp(height, 0.4f, 1.6f))
             .With<CreatureCries>(cries => cries.Creature = mob)
             .Child(weapon);

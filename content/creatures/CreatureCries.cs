@@ -41,7 +41,7 @@ public sealed class CreatureCries : Component
         else if (state == "Fly")
         {
             throat.PlayOnce(CreatureSounds.Wings, 0.7f);
-            Engine.Burst(Blows.Dust, Transform.Position);
+            Engine.Burst(HitEffects.Dust, Transform.Position);
         }
         else if (state is "Move" or "Attack")
         {

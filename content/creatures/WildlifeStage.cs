@@ -43,7 +43,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
 
     public override void Run(TileWork tile)
     {
-        var (masks, places) = (tile.Take<GroundMasks>(), tile.Take<Places>());
+        var (masks, places) = (tile.GetResult<GroundMasks>(), tile.GetResult<Places>());
         var area = tile.Rect.Width * tile.Rect.Depth / 1e6f;
         foreach (var territory in Wildlife.All)
         {

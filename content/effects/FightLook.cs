@@ -29,7 +29,7 @@ public sealed class FightLook : Component, IFightLook
     /// <summary>Height above the feet at which blows land, in metres.</summary>
     public float Height { get; set; } = 1.1f;
 
-    /// <summary>Particles that fly off with a blow, or null for none. See <see cref="Blows.Tufts"/>.</summary>
+    /// <summary>Particles that fly off with a blow, or null for none. See <see cref="HitEffects.Tufts"/>.</summary>
     public ParticleKind? Tufts { get; set; }
 
     public CreatureVoice? Voice { get; set; }
@@ -42,8 +42,8 @@ public sealed class FightLook : Component, IFightLook
             return;
         flinched = 0;
         var place = Contact(from);
-        Engine.Burst(Blows.Flare, place);
-        Engine.Burst(Blows.Star, place);
+        Engine.Burst(HitEffects.Flare, place);
+        Engine.Burst(HitEffects.Star, place);
         if (Tufts is { } tufts)
             Engine.Burst(tufts, place);
         Play(WorkSounds.Hit, 0.9f);
@@ -52,7 +52,7 @@ public sealed class FightLook : Component, IFightLook
 
     public void Parry(Vector3 from)
     {
-        Engine.Burst(Blows.Star, Contact(from));
+        Engine.Burst(HitEffects.Star, Contact(from));
         Play(WorkSounds.Block, 0.8f);
     }
 
@@ -60,7 +60,7 @@ public sealed class FightLook : Component, IFightLook
     {
         look.Fade(seconds);
         if (seconds > 0)
-            Engine.Burst(Blows.Souls, Transform.Position + Vector3.UnitY * 0.2f);
+            Engine.Burst(HitEffects.Souls, Transform.Position + Vector3.UnitY * 0.2f);
     }
 
     protected override void OnCreated()
@@ -83,7 +83,7 @@ public sealed class FightLook : Component, IFightLook
     /// <summary>Called by an event of the death clip.</summary>
     private void Fall()
     {
-        Engine.Burst(Blows.Thud, Transform.Position);
+        Engine.Burst(HitEffects.Thud, Transform.Position);
         Cry(Voice?.Deaths);
     }
 

@@ -33,7 +33,11 @@ public sealed class TurnSign : Component
     /// <summary>Length of the stem before the bend, radius of the bend, and length behind it, in metres.</summary>
     private const float Stem = 0.34f, Bend = 0.26f, Rest = 0.06f;
 
-    private static readonly Mesh[] shapes = [.. Enumerable.Range(-180 / Step, 360 / Step + 1).Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)) { IsSign = true })];
+    private static readonly Mesh[] shapes =
+    [
+        .. Enumerable.Range(-180 / Step, 360 / Step + 1)
+            .Select(turn => new Mesh(mesh => Carve(mesh, turn * Step)) { NeverSimplified = true }),
+    ];
 
     private ICameraManager cameraManager = null!;
     private IWorldTargetMarkManager arrows = null!;

@@ -21,7 +21,7 @@ public static class WorldArrows
     private static readonly Vector2[] half = [new(0, 0), new(0.42f, 0.44f), new(0.17f, 0.38f), new(0.13f, 1.0f)];
 
     /// <summary>An arrow whose tip points down.</summary>
-    internal static readonly Mesh Hanging = new(Carve) { IsSign = true };
+    internal static readonly Mesh Hanging = new(Carve) { NeverSimplified = true };
 
     /// <summary>The arrow over a place to which the player should go.</summary>
     [Template("Marks/WorldArrow")]

@@ -17,7 +17,7 @@ public sealed class BiomeStage : LandStage
 
     public override void Run(TileWork tile)
     {
-        var masks = tile.Take<GroundMasks>();
+        var masks = tile.GetResult<GroundMasks>();
         var samples = tile.Graph.BiomeSamples;
         foreach (var _ in Enum.GetValues<BiomeLayer>())
             tile.BiomeMasks.Add(new float[samples * samples]);

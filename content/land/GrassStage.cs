@@ -12,8 +12,8 @@ public sealed class GrassStage(IReadOnlyList<Growth> growths, Func<string, int> 
 
     public override void Run(TileWork tile)
     {
-        var masks = tile.Take<GroundMasks>();
-        var places = tile.Take<Places>();
+        var masks = tile.GetResult<GroundMasks>();
+        var places = tile.GetResult<Places>();
         var random = new LandRandom(Seed, StableHash.Of(nameof(GrassStage)), tile.Coord);
         var prototypes = growths.Select(growth => prototypeOf(growth.TemplateName)).ToArray();
         for (var row = 0; row < Columns; row++)

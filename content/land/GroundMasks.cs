@@ -20,7 +20,7 @@ public sealed class GroundMasks(TileWork tile, LandShape shape)
 
     public float[] Leaves { get; } = new float[tile.Graph.BiomeSamples * tile.Graph.BiomeSamples];
 
-    public float[] Lay { get; } = new float[tile.Graph.BiomeSamples * tile.Graph.BiomeSamples];
+    public float[] BaseHeight { get; } = new float[tile.Graph.BiomeSamples * tile.Graph.BiomeSamples];
 
     public float[] Patches { get; } = new float[tile.Graph.BiomeSamples * tile.Graph.BiomeSamples];
 
@@ -30,7 +30,7 @@ public sealed class GroundMasks(TileWork tile, LandShape shape)
         var (u, v) = ((x - tile.Rect.X) / tile.Rect.Width * (samples - 1), (z - tile.Rect.Z) / tile.Rect.Depth * (samples - 1));
         var (column, row) = (Math.Clamp((int)u, 0, samples - 2), Math.Clamp((int)v, 0, samples - 2));
         var (at, shareX, shareZ) = (row * samples + column, u - column, v - row);
-        return new(x, z, Read(Pond), Read(Clearing), Read(Woods), Read(Path), Read(Leaves), Read(Lay), Read(Patches));
+        return new(x, z, Read(Pond), Read(Clearing), Read(Woods), Read(Path), Read(Leaves), Read(BaseHeight), Read(Patches));
 
         float Read(float[] mask) => LandNoise.Mix(
             LandNoise.Mix(mask[at], mask[at + 1], shareX),
@@ -45,10 +45,10 @@ public sealed class GroundMasks(TileWork tile, LandShape shape)
 /// <param name="Woods">Density of the forest if nothing were cleared: 0 is open meadow, 1 is thicket.</param>
 /// <param name="Path">Distance to the nearest footpath in metres, at most 9.</param>
 /// <param name="Leaves">Kind of the trees: 0 where only spruces grow, 1 where only birches and oaks do.</param>
-/// <param name="Lay">Height of the land in metres, without water beds and small bumps.</param>
+/// <param name="BaseHeight">Height of the land in metres, without water beds and small bumps.</param>
 /// <param name="Patches">Dryness of the meadow: lush towards 0, dry towards 1.</param>
 public readonly record struct Ground(
-    float X, float Z, float Pond, float Clearing, float Woods, float Path, float Leaves, float Lay, float Patches)
+    float X, float Z, float Pond, float Clearing, float Woods, float Path, float Leaves, float BaseHeight, float Patches)
 {
     /// <summary>Density of the forest after clearings, paths and water, from 0 to 1.</summary>
     public float Forest => Woods * (1 - Clearing) * OffPath(1.4f, 4) * Maths.SmoothStep(0.12f, 0, Pond);
@@ -81,7 +81,8 @@ public readonly record struct Ground(
     public float Home => Maths.SmoothStep(52, 24, MathF.Sqrt(X * X + Z * Z));
 
     /// <summary>How densely grass can grow, from 0 to 1.</summary>
-    public float Cover => OffPath(0.35f, 1.25f) * Maths.SmoothStep(0.52f, 0.36f, Pond) * (1 - 0.35f * Maths.SmoothStep(0.5f, 1, Forest));
+    public float GrassDensity =>
+        OffPath(0.35f, 1.25f) * Maths.SmoothStep(0.52f, 0.36f, Pond) * (1 - 0.35f * Maths.SmoothStep(0.5f, 1, Forest));
 
     public float OffPath(float from, float to) => Maths.SmoothStep(from, to, Path);
 }

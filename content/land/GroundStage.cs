@@ -10,7 +10,7 @@ public sealed class GroundStage : LandStage
         var shape = new LandShape(Seed, tile.Rect);
         var masks = new GroundMasks(tile, shape);
         FillMasks(tile, masks);
-        tile.Leave(masks);
+        tile.SetResult(masks);
         var samples = tile.Graph.Samples;
         for (var row = 0; row < samples; row++)
             for (var column = 0; column < samples; column++)
@@ -27,7 +27,7 @@ public sealed class GroundStage : LandStage
                 var (x, z) = Place(tile, column, row, samples);
                 var normal = HeightGrid.NormalAt(tile.Heights, samples, column, row, spacing);
                 var ground = masks.At(x, z);
-                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, ground, normal.Y), ground.Cover * Maths.SmoothStep(0.7f, 0.85f, normal.Y));
+                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, ground, normal.Y), ground.GrassDensity * Maths.SmoothStep(0.7f, 0.85f, normal.Y));
             }
     }
 
@@ -61,7 +61,7 @@ public sealed class GroundStage : LandStage
                 masks.Woods[at] = masks.Shape.Woods(x, z);
                 masks.Path[at] = masks.Shape.PathDistance(x, z);
                 masks.Leaves[at] = masks.Shape.Leaves(x, z);
-                masks.Lay[at] = masks.Shape.Lay(x, z);
+                masks.BaseHeight[at] = masks.Shape.BaseHeight(x, z);
                 masks.Patches[at] = masks.Shape.Patches(x, z);
             }
     }

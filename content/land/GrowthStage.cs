@@ -14,8 +14,8 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
 
     public override void Run(TileWork tile)
     {
-        var masks = tile.Take<GroundMasks>();
-        var places = tile.Take<Places>();
+        var masks = tile.GetResult<GroundMasks>();
+        var places = tile.GetResult<Places>();
         foreach (var growth in growths)
         {
             var day = growth.IsForage ? tile.Variable<int>(ForageSeed) : 0;

@@ -29,7 +29,7 @@ public static class LandPlan
                 new WildlifeStage(mob => templates[BeastTemplates.HomeOf(mob)]),
                 new ShadeStage(looks),
                 new GrassStage(Growths.Grass, name => indices[name]),
-                new DressStage(looks),
+                new TileVisualsStage(looks),
             ],
         };
     }

@@ -147,11 +147,11 @@ public sealed class LandShape
 
     /// <summary>Computes all properties of the ground at a point.</summary>
     public Ground GroundAt(float x, float z) => new(
-        x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z), Lay(x, z), Patches(x, z));
+        x, z, Pond(x, z), Clearing(x, z), Woods(x, z), PathDistance(x, z), Leaves(x, z), BaseHeight(x, z), Patches(x, z));
 
     public float Height(float x, float z, in Ground ground)
     {
-        var height = ground.Lay;
+        var height = ground.BaseHeight;
         height += (LandNoise.Layered(seed + 25, x * 0.07f, z * 0.07f, 2) - 0.5f) * 1.1f * (1 - 0.6f * ground.Clearing);
         height = LandNoise.Mix(height, WaterLevel + 0.18f, Maths.SmoothStep(0, 0.42f, ground.Pond));
         // Ponds are at most chest-deep, and every bank can be walked up.
@@ -191,7 +191,7 @@ public sealed class LandShape
     public float Patches(float x, float z) => LandNoise.Layered(seed + 30, x * 0.05f, z * 0.05f, 3);
 
     /// <summary>Returns the height of the hills with the sites on them.</summary>
-    public float Lay(float x, float z)
+    public float BaseHeight(float x, float z)
     {
         var height = Hills(x, z, ponds);
         foreach (var (site, level) in sites)

@@ -40,7 +40,7 @@ public sealed record Site(SiteKind Kind, Vector2 Centre, float Radius)
     public Vector2 Gate => Kind == SiteKind.VizuvPond ? Land.VizuvPond.RoadEnd : Centre;
 
     /// <summary>A number that makes sites of one kind differ from each other. It is the same for every tile.</summary>
-    public int Dice => Math.Abs((int)(Centre.X * 7 + Centre.Y * 13));
+    public int Variation => Math.Abs((int)(Centre.X * 7 + Centre.Y * 13));
 
     /// <summary>Height of the site above the hills around it, in metres.</summary>
     public float Mound => Kind switch

@@ -6,8 +6,8 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
     public override void Run(TileWork tile)
     {
         var places = new Places(tile);
-        tile.Leave(places);
-        var shape = tile.Take<GroundMasks>().Shape;
+        tile.SetResult(places);
+        var shape = tile.GetResult<GroundMasks>().Shape;
         foreach (var site in shape.Sites)
             new SiteMarks(tile, places, template, site).Put();
         foreach (var crossing in shape.Crossings)
@@ -29,7 +29,7 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
 
     private void Strew(TileWork tile, Places places, string name, int tries, Func<Ground, float> where, float room, ref LandRandom random, float lift = 0)
     {
-        var masks = tile.Take<GroundMasks>();
+        var masks = tile.GetResult<GroundMasks>();
         for (var i = 0; i < tries; i++)
         {
             var (x, z) = (random.NextPlace(), random.NextPlace());

@@ -8,7 +8,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     /// <summary>Radius around a fire that stays free for seats and without trees, in metres.</summary>
     private const float FireRoom = 4;
 
-    private readonly int dice = site.Dice;
+    private readonly int dice = site.Variation;
 
     public void Put()
     {
@@ -99,7 +99,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     private void PutPier()
     {
         var home = site.Centre == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(-site.Centre);
-        var shape = tile.Take<GroundMasks>().Shape;
+        var shape = tile.GetResult<GroundMasks>().Shape;
         for (var away = site.Radius * 1.7f; away > 2; away -= 0.5f)
         {
             var foot = site.Centre + home * away;
@@ -116,7 +116,7 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
     /// <param name="nearest">Smallest distance from the path, in metres.</param>
     private void LinePath(ReadOnlySpan<string> names, float from, float to, float step, float nearest, float furthest)
     {
-        var shape = tile.Take<GroundMasks>().Shape;
+        var shape = tile.GetResult<GroundMasks>().Shape;
         var angle = 90f;
         for (var number = 0; from + number * step < to; number++)
         {

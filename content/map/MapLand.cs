@@ -29,9 +29,9 @@ public sealed class MapLand : Component
         SceneObject.Add<LandGenerator>(generator =>
         {
             generator.Graph = new() { Samples = 2, BiomeSamples = 2, Stages = [new MapStage { Seed = terrain.GetGeneratorRoot().Graph.Stages[0].Seed }] };
-            generator.Dress = (ground, work) =>
+            generator.AddGroundComponents = (ground, work) =>
             {
-                ground.SceneObject.Add(work.Take<ChartSheet>());
+                ground.SceneObject.Add(work.GetResult<ChartSheet>());
                 ground.SceneObject.Add<TileFog>(fog => fog.Coord = work.Coord);
             };
             (generator.MainRange, generator.Focus) = (Range, map.GetMapCameraPosition);

@@ -19,7 +19,8 @@ public static class PlayerTemplate
             .Tagged("Player")
             .With<NetworkObject>()
             .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
-            .With<Body>(body => (body.NeverTips, body.GivesWay, body.Mass, body.Friction, body.UseGravity) = (true, true, 70, 0, false))
+            .With<Body>(body =>
+                (body.NeverTips, body.PassesThroughOthers, body.Mass, body.Friction, body.UseGravity) = (true, true, 70, 0, false))
             .Figure(out _)
             .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
             .With<FigureSounds>()

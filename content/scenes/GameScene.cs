@@ -63,7 +63,7 @@ public static class GameScene
             {
                 terrain.Generator = generator;
                 generator.Graph = LandPlan.Create(land.Built.Engine.Templates);
-                generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+                generator.AddGroundComponents = (ground, work) => work.GetResult<TileVisuals>().PutOn(ground);
             })))
         .Object("Vizuv's pond", o => VizuvArena.Furnish(o.At(StoryPlaces.Arena).Turned(VizuvPond.Yaw)).Contested())
         // Every bed and fire of a large village has a mark, and players need room for marks of their own.
@@ -80,7 +80,7 @@ public static class GameScene
         .Service<NPCManager>(characters => (characters.MinSearchRadius, characters.Camps) = (60, StoryPlaces.Camps))
         .Service<NPCSkillManager>(specialists =>
         {
-            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopWords.Levels, Praise.Gold);
+            (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopExtensions.Levels, SkillUpEffect.Gold);
             specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
         })
 
@@ -92,7 +92,7 @@ public static class GameScene
         .Service<QuestManager>()
         .Service<QuestTrackManager>()
         .Service<StoryMark>()
-        .Service<StoryTurns>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
+        .Service<StoryCutScenes>(turns => (turns.TempleSight, turns.PondSight) = (26, 62))
         .Service<MainQuestManager>(story => (story.StartState, story.VelesPosition, story.ImpTemplePosition, story.VizuvChairPosition) =
             (MainQuestStateName.SpeakToVelesTable, StoryStates.Veles, StoryStates.Temple, StoryPlaces.VizuvChair))
 

@@ -9,9 +9,9 @@ namespace Drelan.Kesh.Content.Tutorial;
 /// </summary>
 internal static class LessonScreen
 {
-    private static readonly Sprite pulse = new Stacked(
-        new Inset(-4, new FrameSprite(Dyes.Honey, 16, 5)), new Inset(-16, new FrameSprite(Dyes.Honey.WithAlpha(0.5f), 26, 3)),
-        new Inset(-29, new FrameSprite(Dyes.Honey.WithAlpha(0.2f), 38, 2)));
+    private static readonly Sprite pulse = new LayeredSprite(
+        new Inset(-4, new FrameSprite(Theme.Honey, 16, 5)), new Inset(-16, new FrameSprite(Theme.Honey.WithAlpha(0.5f), 26, 3)),
+        new Inset(-29, new FrameSprite(Theme.Honey.WithAlpha(0.2f), 38, 2)));
 
     /// <summary>The pointers that differ from the usual one, which frames its target and darkens the rest of the screen.</summary>
     private static readonly TutorialPointer[] special =
@@ -31,12 +31,13 @@ internal static class LessonScreen
         var parts = new LessonParts();
         screen.With<TutorialView>(view => (view.Parts, view.Pointers) = (parts, [.. Enum.GetValues<TutorialPointerType>().Select(Look)]))
             .Element("Lesson", lesson => lesson.Inactive().Kept(built => parts.Lesson = built)
-                .Element("Cover", cover => cover.With<Cover>(out var made, made => (made.Color, made.IsHit) = (Color.Hex("0B0705"), true))
-                    .Kept(_ => parts.Cover = made))
+                .Element("Cover", cover => cover
+                    .With<SpotlightOverlay>(out var made, made => (made.Color, made.IsHit) = (Color.Hex("0B0705"), true))
+                    .Kept(_ => parts.Spotlight = made))
                 .Element("Pulse", part => part.Size(0, 0).Picture(pulse).Kept(built => parts.Pulse = built.Rect()))
                 .Element("Arrows", part => part.With<HintArrows>(out var made).Kept(_ => parts.Arrows = made))
                 .Element("Bubble", bubble => Bubble(bubble, parts))
-                .Element("Arrow", part => part.Size(58, 58).Picture(out var image, ArrowSprite.Down, Dyes.Honey).Kept(_ => parts.Arrow = image)))
+                .Element("Arrow", part => part.Size(58, 58).Picture(out var image, ArrowSprite.Down, Theme.Honey).Kept(_ => parts.Arrow = image)))
             .Element("Skip", skip =>
             {
                 skip.Built.Rect().Pin(Anchor.Top, 0, 26, 0, 56);
@@ -47,8 +48,8 @@ internal static class LessonScreen
 
     private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(LessonBubble.Width, 0).Fits(Fit.Height).Parchment()
         .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
-        .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Dyes.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
-        .Element("Deeds", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Deeds = built))
+        .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Theme.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
+        .Element("Actions", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Actions = built))
         .Kept(_ => parts.Bubble = made);
 
     private static void Translate(ObjectBuilder hints)

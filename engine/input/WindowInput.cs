@@ -23,7 +23,7 @@ internal sealed class WindowInput(Screen screen)
     private const float Reach = 4;
 
     private readonly List<KeyboardKey> held = [];
-    private readonly Strokes<KeyboardKey> strokes = new(static key => silent.Contains(keys[key]));
+    private readonly TypingQueue<KeyboardKey> typingQueue = new(static key => silent.Contains(keys[key]));
     private readonly HashSet<MouseButton> down = [];
     private Vector2 pointer;
 
@@ -59,11 +59,11 @@ internal sealed class WindowInput(Screen screen)
         // The queue also holds keys that were pressed and released between two frames.
         for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
             if (keys.ContainsKey((KeyboardKey)raw))
-                strokes.Press((KeyboardKey)raw);
+                typingQueue.Press((KeyboardKey)raw);
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            strokes.Type(char.ConvertFromUtf32(letter));
+            typingQueue.Type(char.ConvertFromUtf32(letter));
         // One key a frame: if it closes a screen, that screen is gone before the next key is handled.
-        var (pressed, typed) = strokes.Next();
+        var (pressed, typed) = typingQueue.Next();
         if (typed.Length > 0)
             devices.Type(typed);
         if (pressed is not { } next)

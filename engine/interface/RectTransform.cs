@@ -163,7 +163,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The rectangle that the parent's layout gives to the element, relative to the parent's pivot. Null without layout.</summary>
-    internal Rect? Slot { get; set; }
+    internal Rect? LayoutRect { get; set; }
 
     internal UserInterface Interface { get; }
 
@@ -243,7 +243,7 @@ public sealed class RectTransform : Transform
 
     protected internal override void ParentChanged()
     {
-        Slot = null;
+        LayoutRect = null;
         base.ParentChanged();
     }
 
@@ -273,7 +273,7 @@ public sealed class RectTransform : Transform
     {
         if (Parent is null && SceneObject.Get<Canvas>() is { } canvas)
             (size, place) = (canvas.Size, canvas.ScreenCentre);
-        else if (Slot is { } slot && !ignoresLayout && Above?.Layout is not null)
+        else if (LayoutRect is { } slot && !ignoresLayout && Above?.Layout is not null)
             (size, place) = (slot.Size, slot.At(pivot));
         else
             HoldByAnchors(Above?.Rect ?? default);

@@ -10,10 +10,10 @@ public sealed class UserInterface : EngineModule
 {
     private readonly List<Canvas> canvases = [];
     private readonly PointerRouter router;
-    private readonly KeyWalk keyWalk;
+    private readonly KeyboardNavigation keyboardNavigation;
     private readonly InterfaceDrawing drawing;
     private readonly InputDevices devices;
-    private InputField? typist;
+    private InputField? focusedField;
     private (SceneObject Owner, SceneObject List, Action Close)? opened;
 
     internal UserInterface(GameEngine engine) : base(engine)
@@ -21,7 +21,7 @@ public sealed class UserInterface : EngineModule
         devices = engine.Module<InputDevices>();
         Fonts = new(engine);
         router = new(this, engine);
-        keyWalk = new(this, devices, engine.Module<Screen>());
+        keyboardNavigation = new(this, devices, engine.Module<Screen>());
         drawing = new(this, engine);
         engine.Module<Renderer>().TextPainter ??= new LetterPainter(this);
     }
@@ -35,22 +35,22 @@ public sealed class UserInterface : EngineModule
     public Sprite? KeyMark { get; set; }
 
     /// <summary>The field that the player is typing into, or null. While there is one, keys must have no effect but typing.</summary>
-    public InputField? Typist
+    public InputField? FocusedField
     {
-        get => typist.IsAlive() ? typist : null;
+        get => focusedField.IsAlive() ? focusedField : null;
         set
         {
-            if (typist == value)
+            if (focusedField == value)
                 return;
-            var before = typist;
-            typist = value;
+            var before = focusedField;
+            focusedField = value;
             if (before.IsAlive())
                 before.LostKeyboard();
             Redraw();
         }
     }
 
-    public bool IsTyping => Typist is not null;
+    public bool IsTyping => FocusedField is not null;
 
     /// <summary>The mouse pointer, as interface elements see it.</summary>
     public Pointer Mouse => router.Mouse;
@@ -58,7 +58,7 @@ public sealed class UserInterface : EngineModule
     /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;
 
-    internal Widget? KeyStop => keyWalk.Stop;
+    internal Widget? KeyStop => keyboardNavigation.Stop;
 
     internal List<Canvas> Canvases => canvases;
 
@@ -78,14 +78,14 @@ public sealed class UserInterface : EngineModule
 
     public override void BeginFrame()
     {
-        keyWalk.Press();
+        keyboardNavigation.Press();
         if (devices.MouseButtons.WentDown(MouseButton.Left))
             LeaveWhatIsNotPressed(ElementAt(devices.MousePosition));
         router.Route(devices);
-        Typist?.Type(devices);
+        FocusedField?.Type(devices);
     }
 
-    public override void EndFrame() => keyWalk.Walk();
+    public override void EndFrame() => keyboardNavigation.Walk();
 
     public override void Draw() => drawing.Draw();
 
@@ -141,8 +141,8 @@ public sealed class UserInterface : EngineModule
     {
         if (opened is { } now && !IsWithin(pressed, now.Owner) && !IsWithin(pressed, now.List))
             CloseOpened();
-        if (typist is not null && !IsWithin(pressed, typist.SceneObject))
-            Typist = null;
+        if (focusedField is not null && !IsWithin(pressed, focusedField.SceneObject))
+            FocusedField = null;
     }
 
     private void CloseOpened()

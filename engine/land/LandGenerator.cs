@@ -32,7 +32,7 @@ public sealed class LandGenerator : Component
     /// Adds the components that show a new tile's ground and make it solid. Runs on the main thread before the tile is ready, so slow work
     /// belongs in a <see cref="LandStage"/>.
     /// </summary>
-    public Action<LandTerrain, TileWork>? Dress { get; set; }
+    public Action<LandTerrain, TileWork>? AddGroundComponents { get; set; }
 
     public IReadOnlyCollection<LandTile> Tiles => tiles.Values;
 
@@ -67,7 +67,7 @@ public sealed class LandGenerator : Component
             Drop(tile);
         else
             while (TakeOver() && Engine.IsCurtainDrawn)
-                Engine.ShowWaiting();
+                Engine.ShowLoadingFrame();
     }
 
     protected override void OnDestroyed() => tiles.Clear();
@@ -152,7 +152,7 @@ public sealed class LandGenerator : Component
         Generated?.Invoke(work);
         var ground = new SceneObject("Main Terrain");
         tile.Terrain = ground.Add<LandTerrain>(terrain => terrain.Fill(tile, work));
-        Dress?.Invoke(tile.Terrain, work);
+        AddGroundComponents?.Invoke(tile.Terrain, work);
         tile.Objects = new SceneObject("Objects");
         tile.Objects.SetParent(tile.SceneObject, keepWorldPose: false);
         ground.SetParent(tile.SceneObject, keepWorldPose: false);

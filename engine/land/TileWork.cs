@@ -51,10 +51,10 @@ public sealed class TileWork
 
     public T Variable<T>(string name) => (T)variables[name];
 
-    /// <summary>Stores a result for later stages, which read it with <see cref="Take"/>. There is one for each type.</summary>
-    public void Leave<T>(T note) where T : class => notes[typeof(T)] = note;
+    /// <summary>Stores a result for later stages, which read it with <see cref="GetResult{T}"/>. There is one for each type.</summary>
+    public void SetResult<T>(T note) where T : class => notes[typeof(T)] = note;
 
-    public T Take<T>() where T : class => (T)notes[typeof(T)];
+    public T GetResult<T>() where T : class => (T)notes[typeof(T)];
 
     /// <summary>Returns the height of the ground at a place in the world, as players see it and walk on it.</summary>
     public float HeightAt(float x, float z) => HeightGrid.At(Heights, Graph.Samples, (x - Rect.X) / Rect.Width, (z - Rect.Z) / Rect.Depth);

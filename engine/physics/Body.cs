@@ -9,7 +9,7 @@ namespace Drelan.Engine;
 public sealed class Body : Component
 {
     private readonly Action<Transform> noteMove;
-    private Grip grip;
+    private WalkerFriction walkerFriction;
     private Vector3 velocity;
     private Vector3 angularVelocity;
     private BodyKind kind;
@@ -33,7 +33,7 @@ public sealed class Body : Component
         {
             if (kind == value)
                 return;
-            Link.Settle();
+            Link.SyncToSimulation();
             kind = value;
             (velocity, angularVelocity) = (Vector3.Zero, Vector3.Zero);
             Link.KindChanged();
@@ -47,7 +47,7 @@ public sealed class Body : Component
     }
 
     /// <summary>Whether the body passes through all other bodies that have this set, so that players never block each other.</summary>
-    public bool GivesWay { get; set; }
+    public bool PassesThroughOthers { get; set; }
 
     /// <summary>Mass in kilogrammes, above 0.</summary>
     public float Mass
@@ -74,7 +74,7 @@ public sealed class Body : Component
                 throw new ArgumentOutOfRangeException(nameof(value), $"A body can't move at {value}.");
             if (kind != BodyKind.Dynamic)
                 return;
-            grip.Driven(value);
+            walkerFriction.Driven(value);
             SetVelocity(value);
         }
     }
@@ -155,7 +155,7 @@ public sealed class Body : Component
                 throw new ArgumentOutOfRangeException(nameof(value), "A body's friction can't be below 0.");
             friction = value;
             if (Link.Rigid is { } rigid)
-                Grip.Set(rigid, value);
+                WalkerFriction.Set(rigid, value);
         }
     }
 
@@ -196,7 +196,7 @@ public sealed class Body : Component
     {
         if (kind != BodyKind.Dynamic || !IsActive)
             return;
-        World.Settle();
+        World.SyncToSimulation();
         Link.RigidOrNew.ApplyImpulse(impulse, point);
     }
 
@@ -232,7 +232,7 @@ public sealed class Body : Component
         rigid.Friction = friction;
         // Slows every rotation a little, so that whatever rolls or spins comes to rest.
         rigid.Damping = (0, 0.01f);
-        rigid.BeginCollide += Grip.Touched;
+        rigid.BeginCollide += WalkerFriction.Touched;
         if (kind == BodyKind.Dynamic)
             (rigid.Velocity, rigid.AngularVelocity) = (velocity, angularVelocity);
     }
@@ -242,7 +242,7 @@ public sealed class Body : Component
         var rigid = Link.RigidOrNew;
         if (kind == BodyKind.Kinematic)
         {
-            Link.BeginDrive();
+            Link.BeginKinematicMove();
             (velocity, angularVelocity) = (rigid.Velocity, rigid.AngularVelocity);
         }
         else if (kind == BodyKind.Dynamic && rigid.IsActive)
@@ -253,7 +253,7 @@ public sealed class Body : Component
                 (rigid.Velocity, rigid.AngularVelocity) = (rigid.Velocity * kept, rigid.AngularVelocity * kept);
             }
             if (neverTips)
-                grip.Apply(rigid, friction);
+                walkerFriction.Apply(rigid, friction);
         }
         VelocityBefore = Velocity;
     }

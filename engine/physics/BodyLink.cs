@@ -11,7 +11,7 @@ namespace Drelan.Engine;
 internal sealed class BodyLink(Body body)
 {
     private ShownPose shown;
-    private Drive drive;
+    private KinematicMove move;
     private Vector3 position;
     private Quaternion rotation = Quaternion.Identity;
     private (Vector3, Quaternion) lastPose;
@@ -40,7 +40,7 @@ internal sealed class BodyLink(Body body)
     {
         get
         {
-            Settle();
+            SyncToSimulation();
             return shown.Position(body.Transform.Position, body.Engine.Clock.BetweenSteps);
         }
     }
@@ -49,7 +49,7 @@ internal sealed class BodyLink(Body body)
     {
         get
         {
-            Settle();
+            SyncToSimulation();
             return shown.Rotation(body.Transform.Rotation, body.Engine.Clock.BetweenSteps);
         }
     }
@@ -78,7 +78,7 @@ internal sealed class BodyLink(Body body)
     }
 
     /// <summary>Copies what the game has changed since the last call to the simulation.</summary>
-    public void Settle()
+    public void SyncToSimulation()
     {
         if (!isStale)
             return;
@@ -95,14 +95,14 @@ internal sealed class BodyLink(Body body)
     }
 
     /// <summary>Starts to move a kinematic body to the pose that the game has given it.</summary>
-    public void BeginDrive() => drive.Begin(RigidOrNew);
+    public void BeginKinematicMove() => move.Begin(RigidOrNew);
 
     public void AfterStep()
     {
         var rigid = RigidOrNew;
         if (body.Kind == BodyKind.Dynamic)
             WritePose(rigid);
-        else if (drive.End(rigid))
+        else if (move.End(rigid))
             UpdateShapes(rigid);
         IsResting = !rigid.IsActive;
         HasMoved = (position, rotation) != lastPose;
@@ -113,7 +113,7 @@ internal sealed class BodyLink(Body body)
     /// <param name="way">Matrix from the real pose of everything below this body to the drawn pose.</param>
     public bool IsShownElsewhere(out Matrix4x4 way)
     {
-        Settle();
+        SyncToSimulation();
         way = Matrix4x4.Identity;
         if (!shown.IsLate(rotation))
             return false;
@@ -158,7 +158,7 @@ internal sealed class BodyLink(Body body)
             rigid.SetActivationState(true);
         }
         IsResting = false;
-        drive = new(rigid);
+        move = new(rigid);
     }
 
     private void SpreadMass(RigidBody rigid)
@@ -171,7 +171,7 @@ internal sealed class BodyLink(Body body)
                 ((ColliderShape)shape).Shift(Centre - centre);
             Centre = centre;
             Jump(rigid);
-            drive = new(rigid);
+            move = new(rigid);
         }
         rigid.SetMassInertia(body.Mass);
     }

@@ -49,14 +49,14 @@ public abstract class Collider : Component
     }
 
     /// <summary>The body that the collider moves with, or null.</summary>
-    public Body? Body => Home ?? SceneObject.GetAbove<Body>();
+    public Body? Body => AttachedBody ?? SceneObject.GetAbove<Body>();
 
     /// <summary>Opposite corners of the smallest box round the collider that is parallel to the axes of the world.</summary>
     public virtual (Vector3 Lowest, Vector3 Highest) Bounds
     {
         get
         {
-            World.Settle();
+            World.SyncToSimulation();
             var at = shape;
             if (at is null)
             {
@@ -79,7 +79,7 @@ public abstract class Collider : Component
     /// <summary>
     /// The body that the collider is attached to, or null. Unlike <see cref="Body"/>, not up to date until the collider is placed.
     /// </summary>
-    internal Body? Home { get; private set; }
+    internal Body? AttachedBody { get; private set; }
 
     /// <summary>What queries can find of this collider, or null while it is not placed.</summary>
     internal virtual ITouchable? Touchable => shape;
@@ -106,10 +106,10 @@ public abstract class Collider : Component
     private protected virtual void Place()
     {
         var body = FindBody();
-        if (body != Home)
+        if (body != AttachedBody)
         {
             LeaveBody();
-            Home = body;
+            AttachedBody = body;
             body?.Colliders.Add(this);
         }
         PhysicsWorld.Check(Transform.Position);
@@ -122,10 +122,10 @@ public abstract class Collider : Component
         builtLayer = SceneObject.Layer;
         if (isTrigger)
             PlaceTrigger();
-        else if (Home is null)
+        else if (AttachedBody is null)
             PlaceAlone();
         else
-            PlaceInBody(Home);
+            PlaceInBody(AttachedBody);
     }
 
     /// <summary>Removes the shape from the simulation.</summary>
@@ -138,7 +138,7 @@ public abstract class Collider : Component
         else if (shape.RigidBody is { } rigid)
         {
             rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
-            Home?.Link.ShapesChanged();
+            AttachedBody?.Link.ShapesChanged();
         }
         else
             World.Triggers.RemoveProxy(shape);
@@ -161,7 +161,7 @@ public abstract class Collider : Component
         World.Await(this);
     }
 
-    internal void Settle()
+    internal void SyncToSimulation()
     {
         isStale = false;
         if (IsActive)
@@ -171,8 +171,8 @@ public abstract class Collider : Component
     internal void LeaveBody()
     {
         Withdraw();
-        Home?.Colliders.Remove(this);
-        Home = null;
+        AttachedBody?.Colliders.Remove(this);
+        AttachedBody = null;
     }
 
     /// <summary>Returns the shape for a comparison at any pose. Works for colliders that are not in the world, too.</summary>
@@ -181,7 +181,7 @@ public abstract class Collider : Component
     private void NoteMove()
     {
         // While the physics move the body, solid colliders on the body's own object move with it by themselves.
-        if (isTrigger || Home is not { Link.IsWriting: true } || Home.SceneObject != SceneObject)
+        if (isTrigger || AttachedBody is not { Link.IsWriting: true } || AttachedBody.SceneObject != SceneObject)
             MarkStale();
     }
 

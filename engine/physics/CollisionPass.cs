@@ -15,7 +15,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
         foreach (var body in world.Bodies)
             if (IsAwake(body))
                 Find(body.Link.RigidOrNew);
-        Touches.Compare(static collider => collider.Home is not { } body || !IsAwake(body));
+        Touches.Compare(static collider => collider.AttachedBody is not { } body || !IsAwake(body));
     }
 
     /// <summary>Describes a contact as its first collider sees it, or as its second one does.</summary>
@@ -48,7 +48,7 @@ internal sealed class CollisionPass(PhysicsWorld world)
     private static bool IsFoundFromOther(Arbiter contact, RigidBody body) =>
         contact.Body1 != body && contact.Body1 is { MotionType: MotionType.Dynamic, IsActive: true };
 
-    private static Vector3 VelocityOf(Collider collider) => collider.Home?.VelocityBefore ?? Vector3.Zero;
+    private static Vector3 VelocityOf(Collider collider) => collider.AttachedBody?.VelocityBefore ?? Vector3.Zero;
 
     private void Add(Arbiter contact)
     {

@@ -10,7 +10,8 @@ internal sealed class ContactFilter(LayerRules rules) : IBroadPhaseFilter
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         var (one, other) = ((ITouchable)proxyA, (ITouchable)proxyB);
-        if (!rules.Touch(one.Owner, other.Owner) || one.Owner.Home is { GivesWay: true } && other.Owner.Home is { GivesWay: true })
+        if (!rules.Touch(one.Owner, other.Owner)
+            || one.Owner.AttachedBody is { PassesThroughOthers: true } && other.Owner.AttachedBody is { PassesThroughOthers: true })
             return false;
         if (one is HeightTile ground)
             ground.Carry((ColliderShape)other);

@@ -29,7 +29,7 @@ internal sealed class HeightTile : ITouchable
         stand = world.CreateRigidBody();
         stand.MotionType = MotionType.Static;
         stand.Tag = owner;
-        stand.Friction = Grip.Ground;
+        stand.Friction = WalkerFriction.Ground;
         world.DynamicTree.AddProxy(this, false);
     }
 
@@ -162,7 +162,7 @@ internal sealed class HeightTile : ITouchable
     private void ProbeAlong(ColliderShape shape, Vector3 normal, ref Arbiter? arbiter)
     {
         Probe(shape, -normal, ref arbiter);
-        if (shape.OriginalShape is SphereShape || shape.Owner.Home is { NeverTips: true })
+        if (shape.OriginalShape is SphereShape || shape.Owner.AttachedBody is { NeverTips: true })
             return;
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.X) < 0.7f ? Vector3.UnitX : Vector3.UnitZ)) * Tilt;
         var other = Vector3.Cross(normal, side);

@@ -59,7 +59,7 @@ public sealed class Physics : EngineModule
     /// <summary>Casts a ray against one collider only.</summary>
     public bool Raycast(Collider collider, Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity)
     {
-        World.Settle();
+        World.SyncToSimulation();
         hit = default;
         direction = Maths.Normal(direction);
         return direction != Vector3.Zero && collider.Touchable is { } touchable
@@ -79,7 +79,7 @@ public sealed class Physics : EngineModule
     /// <param name="size">Full lengths of the edges.</param>
     public bool SweepBox(Vector3 centre, Vector3 size, Quaternion rotation, Vector3 direction, out RayHit hit, float distance, int mask = AllLayers, bool triggers = false)
     {
-        World.Settle();
+        World.SyncToSimulation();
         var box = SupportPrimitives.CreateBox(size / 2);
         JVector sweep = Maths.Normal(direction) * distance;
         JQuaternion turn = Maths.OrIdentity(rotation);
@@ -142,7 +142,7 @@ public sealed class Physics : EngineModule
 
     private void Cast(ref RaySink sink, Vector3 origin, Vector3 direction, bool triggersToo)
     {
-        World.Settle();
+        World.SyncToSimulation();
         direction = Maths.Normal(direction);
         if (direction == Vector3.Zero)
             return;
@@ -153,7 +153,7 @@ public sealed class Physics : EngineModule
 
     private int Overlap<T>(T shape, Vector3 position, Quaternion rotation, List<Collider> found, Wanted wanted) where T : ISupportMappable
     {
-        World.Settle();
+        World.SyncToSimulation();
         found.Clear();
         JQuaternion turn = Maths.OrIdentity(rotation);
         ShapeHelper.CalculateBoundingBox(shape, turn, position, out var box);

@@ -86,25 +86,25 @@ internal sealed class PhysicsWorld : IDisposable
     }
 
     /// <summary>Brings the simulation in line with everything that the game has moved or changed.</summary>
-    public void Settle()
+    public void SyncToSimulation()
     {
         for (var i = 0; i < staleColliders.Count; i++)
-            Settle(staleColliders[i], static collider => ((Collider)collider).Settle());
+            SyncToSimulation(staleColliders[i], static collider => ((Collider)collider).SyncToSimulation());
         staleColliders.Clear();
         for (var i = 0; i < staleBodies.Count; i++)
-            Settle(staleBodies[i], static body => ((Body)body).Link.Settle());
+            SyncToSimulation(staleBodies[i], static body => ((Body)body).Link.SyncToSimulation());
         staleBodies.Clear();
     }
 
     public void Step(float seconds)
     {
-        Settle();
+        SyncToSimulation();
         for (var i = 0; i < Bodies.Count; i++)
             Bodies[i].BeforeStep();
         Solid.Step(seconds, multiThread: false);
         for (var i = 0; i < Bodies.Count; i++)
             Bodies[i].Link.AfterStep();
-        Settle();
+        SyncToSimulation();
     }
 
     /// <summary>Creates a static rigid body for a collider that has no body.</summary>
@@ -113,7 +113,7 @@ internal sealed class PhysicsWorld : IDisposable
         var stand = Solid.CreateRigidBody();
         stand.MotionType = MotionType.Static;
         stand.Tag = collider;
-        stand.Friction = Grip.Ground;
+        stand.Friction = WalkerFriction.Ground;
         stand.Position = position;
         stand.Orientation = rotation;
         return stand;
@@ -140,7 +140,7 @@ internal sealed class PhysicsWorld : IDisposable
 
     public void Dispose() => Solid.Dispose();
 
-    private void Settle(Component component, Action<Component> settle)
+    private void SyncToSimulation(Component component, Action<Component> settle)
     {
         try
         {

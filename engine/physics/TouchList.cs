@@ -35,7 +35,7 @@ internal sealed class TouchList
     {
         if (one.Number > other.Number)
             (one, other) = (other, one);
-        found.Add(new(one, other, one.Number, other.Number, one.Home, other.Home, contact));
+        found.Add(new(one, other, one.Number, other.Number, one.AttachedBody, other.AttachedBody, contact));
     }
 
     /// <summary>Compares the pairs added since the last call with those of the call before.</summary>

@@ -49,7 +49,7 @@ internal sealed class TriggerPass
             var other = (ITouchable)proxy;
             var (collider, otherCollider) = (touchable.Owner, other.Owner);
             // Two colliders without a body never meet, nor do two colliders of one body.
-            if (collider.Home == otherCollider.Home || !world.Rules.Touch(collider, otherCollider))
+            if (collider.AttachedBody == otherCollider.AttachedBody || !world.Rules.Touch(collider, otherCollider))
                 return;
             var isFoundFromThere = otherCollider.Number < collider.Number && world.HasChanged(otherCollider);
             if (!isFoundFromThere && Overlap(touchable, other))

@@ -34,7 +34,7 @@ public sealed class RoomPlayer
     public PropertyTable Properties { get; internal set; }
 
     /// <summary>Limits how much this player may add to the host's world; null for the local player.</summary>
-    internal GuestLine? Line { get; init; }
+    internal GuestQuota? Line { get; init; }
 
     /// <summary>
     /// Whether this guest may add that many new records to the host's world now, which uses up his allowance. The host asks before each

@@ -24,7 +24,7 @@ public sealed class SceneBuilder(Scene scene)
     {
         build?.Invoke(new(root));
         Scene.AddRoot(root);
-        root.Engine.ShowWaiting();
+        root.Engine.ShowLoadingFrame();
         return this;
     }
 }

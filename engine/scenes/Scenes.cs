@@ -41,7 +41,7 @@ public sealed class Scenes
     /// <summary>Registers every method of the assembly that is marked with <see cref="SceneAttribute"/>.</summary>
     public void AddFrom(Assembly assembly)
     {
-        foreach (var (name, recipe) in MarkedMethods.Find<SceneAttribute, Action<SceneBuilder>>(assembly, mark => mark.Name))
+        foreach (var (name, recipe) in AttributeScanner.Find<SceneAttribute, Action<SceneBuilder>>(assembly, mark => mark.Name))
             Register(name, recipe);
     }
 
@@ -111,7 +111,7 @@ public sealed class Scenes
             Active = scene;
         }
         open.Add(scene);
-        engine.ShowWaiting();
+        engine.ShowLoadingFrame();
         engine.Log.Guard(scene, () => recipe(new SceneBuilder(scene)));
         scene.Wake();
         if (load.Mode == LoadMode.Replace)

@@ -13,7 +13,7 @@ internal sealed class SaveFolder : IDisposable
     private const string LockFile = "lock";
 
     /// <summary>How long to wait for another game to release the folder, and how long between two attempts, in milliseconds.</summary>
-    private const int LongestEnd = 5000, Again = 50;
+    private const int LockTimeout = 5000, RetryDelay = 50;
 
     /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
     private const int LongestHold = 2000;
@@ -37,11 +37,11 @@ internal sealed class SaveFolder : IDisposable
     public static SaveFolder Open(string path)
     {
         Create(path);
-        for (var waited = 0; waited < LongestEnd; waited += Again)
+        for (var waited = 0; waited < LockTimeout; waited += RetryDelay)
         {
             if (TryHold(System.IO.Path.Combine(path, LockFile)) is { } own)
                 return new(path, own);
-            Thread.Sleep(Again);
+            Thread.Sleep(RetryDelay);
         }
         for (var number = 2; ; number++)
         {
@@ -58,14 +58,14 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
     public string Read(string key, string kind)
     {
-        for (var waited = 0; ; waited += Again)
+        for (var waited = 0; ; waited += RetryDelay)
             try
             {
                 return File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
             }
             catch (IOException) when (waited < LongestHold)
             {
-                Thread.Sleep(Again);
+                Thread.Sleep(RetryDelay);
             }
     }
 

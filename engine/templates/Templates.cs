@@ -41,9 +41,10 @@ public sealed class Templates
     /// </summary>
     public void AddFrom(Assembly assembly)
     {
-        foreach (var (path, recipe) in MarkedMethods.Find<TemplateAttribute, Func<TemplateBuilder, SceneObject>>(assembly, mark => mark.Path))
+        var recipes = AttributeScanner.Find<TemplateAttribute, Func<TemplateBuilder, SceneObject>>(assembly, mark => mark.Path);
+        foreach (var (path, recipe) in recipes)
             Add(path, recipe);
-        foreach (var family in MarkedMethods.FindProperties<TemplateFamilyAttribute, IEnumerable<Template>>(assembly))
+        foreach (var family in AttributeScanner.FindProperties<TemplateFamilyAttribute, IEnumerable<Template>>(assembly))
             foreach (var template in family)
                 Add(template);
     }

@@ -1,7 +1,7 @@
 namespace Drelan.Rooms;
 
 /// <summary>A player who is in the room.</summary>
-internal sealed record Member(Session Session, int Actor, GuestLine Line)
+internal sealed record Member(Session Session, int Actor, GuestQuota Quota)
 {
     public ServerTable Properties { get; } = new();
 }

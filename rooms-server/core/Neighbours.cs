@@ -7,8 +7,8 @@ internal sealed class Neighbours(RoomsLimits limits, double now)
 {
     private const int Players = 4;
 
-    private Allowance messages = new(limits.MessagesPerSecond * Players, limits.Burst, now);
-    private Allowance bytes = new(limits.BytesPerSecond * Players, limits.Burst, now);
+    private RateLimiter messages = new(limits.MessagesPerSecond * Players, limits.Burst, now);
+    private RateLimiter bytes = new(limits.BytesPerSecond * Players, limits.Burst, now);
 
     private double lastSent = now;
 

@@ -18,7 +18,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     private readonly WireWriter wire = new();
 
     /// <summary>Limits the reported problems to one a second on average. More would help nobody, and could fill the disk.</summary>
-    private Allowance complaints = new(perSecond: 1, burst: 60, now());
+    private RateLimiter complaints = new(perSecond: 1, burst: 60, now());
 
     public int Players => sessions.Count;
 

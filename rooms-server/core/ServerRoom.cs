@@ -10,7 +10,7 @@ internal sealed class ServerRoom(
     /// <summary>
     /// Limits what guests add to the room by themselves. They need little: map marks, and the parts of the map that they have seen.
     /// </summary>
-    private readonly GuestLines lines = new(atOnce: 3000);
+    private readonly GuestQuotas quotas = new(atOnce: 3000);
     private readonly List<Place> places = [];
     private WireWriter wire = new();
     private int lastActor;
@@ -68,7 +68,7 @@ internal sealed class ServerRoom(
     /// <summary>
     /// Whether a player may add this to what stays in the room after he has left. For guests, this uses up their allowance.
     /// </summary>
-    public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Line.MayAdd(records, now(), bytes);
+    public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Quota.MayAdd(records, now(), bytes);
 
     public bool IsFreeFor(string key, Member guest) =>
         Properties.IsFreeFor(key, guest.Actor) && !HostKeys.Exists(start => key.StartsWith(start, StringComparison.Ordinal));
@@ -84,7 +84,7 @@ internal sealed class ServerRoom(
 
     public void Add(Session session)
     {
-        var member = new Member(session, ++lastActor, lines.Take(now()));
+        var member = new Member(session, ++lastActor, quotas.Take(now()));
         session.Room = this;
         session.Actor = member.Actor;
         Members = [.. Members, member];
@@ -113,7 +113,7 @@ internal sealed class ServerRoom(
         var wasMaster = member == Master;
         Members = Array.FindAll(Members, other => other != member);
         session.Room = null;
-        lines.Leave(member.Line);
+        quotas.Leave(member.Quota);
         foreach (var left in Log.Objects.Where(made => made.Owner == member.Actor).ToArray())
             Despawn(left.Id);
         if (placeSeconds > 0)

@@ -5,8 +5,8 @@ namespace Drelan.Rooms;
 /// <summary>What the server knows about one connected game.</summary>
 public sealed class Session
 {
-    private Allowance messages;
-    private Allowance bytes;
+    private RateLimiter messages;
+    private RateLimiter bytes;
 
     private readonly Neighbours? neighbours;
 

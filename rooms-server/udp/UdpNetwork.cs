@@ -22,7 +22,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
             ownServer = UdpServer.Start(address.Port, everywhere: false);
         }
         if (ownServer is not null)
-            return last = new OwnLine(ownServer);
+            return last = new InProcessLink(ownServer);
         // A host has no other server to try, and connects while his game is busiest: give him 10 seconds. Guests look for a room in many
         // regions in turn: give them 2, and half a second if the server has just failed to answer.
         var patience = mayHost ? 40 : last is { Ended.WasOpen: false } ? 2 : 8;

@@ -104,7 +104,7 @@ public sealed class UdpServer : IDisposable
 
     /// <param name="message">The bytes are valid only during the call.</param>
     /// <param name="waiting">Holds the messages of this game that have to wait while a large one is being unpacked.</param>
-    internal void Receive(Session session, ArraySegment<byte> message, InTurn waiting)
+    internal void Receive(Session session, ArraySegment<byte> message, SerialWorkQueue waiting)
     {
         lock (gate)
             if (!rooms.MayReceive(session, message))
@@ -157,13 +157,13 @@ public sealed class UdpServer : IDisposable
     private sealed class Peer(LiteNetPeer peer) : IPeer
     {
         private readonly int largestSingle = peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
-        private readonly InTurn toGame = new();
+        private readonly SerialWorkQueue toGame = new();
 
         /// <summary>Null if there was no space for this game.</summary>
         public Session? Session { get; set; }
 
         /// <summary>Messages from the game that have to wait while a large one is being unpacked.</summary>
-        public InTurn FromGame { get; } = new();
+        public SerialWorkQueue FromGame { get; } = new();
 
         public string Address { get; } = peer.Address.Equals(IPAddress.Loopback) || peer.Address.Equals(IPAddress.IPv6Loopback)
             ? "" : Convert.ToHexString(HouseOf(peer.Address));

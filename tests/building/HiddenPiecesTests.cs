@@ -14,7 +14,7 @@ public sealed class HiddenPiecesTests
     public void What_is_seen_of_a_house_is_drawn_and_what_is_hidden_is_not(string name)
     {
         var drawing = ClosedHouseTests.Drawing(name);
-        var (shell, random, sight) = (new Shell(drawing), new SeededRandom(3), new Sight());
+        var (shell, random, view) = (new Shell(drawing), new SeededRandom(3), new RenderView());
         var (missing, hidden, looks) = (new List<string>(), 0, 0);
         for (var turn = 0f; turn < MathF.Tau; turn += 0.4f)
         {
@@ -23,11 +23,12 @@ public sealed class HiddenPiecesTests
             foreach (var eye in new[] { new Vector3(0.3f, 1.7f, 0.2f), new Vector3(4, 2, 0) - way * 16 })
             {
                 var look = Maths.Look(way);
-                sight.Set(SightKind.Eye, Projections.View(eye, look), Projections.Perspective(60, 16 / 9f, 0.1f, 200), eye, -1, 0.1f, 200);
-                sight.Cover.Begin(sight);
+                view.Set(ViewKind.Eye, Projections.View(eye, look), Projections.Perspective(60, 16 / 9f, 0.1f, 200), eye, -1, 0.1f, 200);
+                view.Occlusion.Begin(view);
                 foreach (var part in drawing.Parts)
-                    sight.Cover.Add(PlaceOf(part), part.Piece.Mesh);
-                var left = drawing.Parts.Where(part => sight.Cover.Hides(PlaceOf(part), part.Piece.Mesh.Data.Low, part.Piece.Mesh.Data.High)).ToHashSet();
+                    view.Occlusion.Add(PlaceOf(part), part.Piece.Mesh);
+                var left = drawing.Parts
+                    .Where(part => view.Occlusion.Hides(PlaceOf(part), part.Piece.Mesh.Data.Low, part.Piece.Mesh.Data.High)).ToHashSet();
                 (hidden, looks) = (hidden + left.Count, looks + drawing.Parts.Count);
                 for (var i = 0; i < Rays; i++)
                 {

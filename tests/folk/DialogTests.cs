@@ -23,7 +23,7 @@ public sealed class DialogTests
             var printer = new PhrasePrinter(label);
             printer.Print(new('a', letters), speed: 10, longest: 3);
             Assert.False(printer.Advance(seconds / 2 - 0.001f));
-            Assert.Equal(letters / 2, label.Shown);
+            Assert.Equal(letters / 2, label.VisibleLetters);
             Assert.False(printer.Advance(seconds / 2 - 0.01f));
             Assert.True(printer.Advance(0.02f));
             Assert.False(printer.IsPrinting);
@@ -54,7 +54,7 @@ public sealed class DialogTests
     [Fact]
     public void Only_an_agreement_has_consequences()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var agreed = 0;

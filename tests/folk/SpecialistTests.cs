@@ -57,7 +57,7 @@ public sealed class SpecialistTests
     {
         public Village(int comfort)
         {
-            Game = TestGame.WithBeans(beans => beans.With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopWords.Levels));
+            Game = TestGame.WithBeans(beans => beans.With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopExtensions.Levels));
             Game.Bean<IHouseComfortManager>().GetComfortLevelInPoint(default).ReturnsForAnyArgs(comfort);
         }
 

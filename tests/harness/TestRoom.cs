@@ -16,13 +16,13 @@ public sealed class TestRoom : IDisposable
     {
         this.prepare = prepare;
         Network = new(() => time, limits);
-        Weather = new(Network, () => time);
+        Conditions = new(Network, () => time);
     }
 
     public LocalNetwork Network { get; }
 
     /// <summary>How slow and lossy the connections are. Perfect by default.</summary>
-    public Weather Weather { get; }
+    public NetworkConditions Conditions { get; }
 
     public int Count => games.Count;
 
@@ -51,7 +51,7 @@ public sealed class TestRoom : IDisposable
     /// <param name="saves">Save folder of a player who has played before, or null for a new one.</param>
     public TestGame Add(bool bare = false, string? saves = null)
     {
-        var game = new TestGame(new() { RoomsNetwork = Weather, SaveFolder = saves }, bare ? null : prepare);
+        var game = new TestGame(new() { RoomsNetwork = Conditions, SaveFolder = saves }, bare ? null : prepare);
         games.Add(game);
         return game;
     }

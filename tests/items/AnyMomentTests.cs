@@ -81,7 +81,7 @@ public sealed class AnyMomentTests : IDisposable
             for (var moment = 0; moment < Longest; moment++)
                 foreach (var act in ways[way])
                 {
-                    room.Weather.Delay = 0.08;
+                    room.Conditions.Delay = 0.08;
                     guest.Game!.In(() => act(guest.Game!));
                     room.Step(moment);
                     killed.Go(killed: true);
@@ -93,7 +93,7 @@ public sealed class AnyMomentTests : IDisposable
                         host.Come();
                     }
                     guest.Come();
-                    room.Weather.Delay = 0;
+                    room.Conditions.Delay = 0;
                     room.Step(40);
                     Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>())));
                     Assert.Equal($"{before} at {moment}", $"{Count()} at {moment}");
@@ -114,7 +114,7 @@ public sealed class AnyMomentTests : IDisposable
             bag.EquipItem(Item(Hat));
             bag.AddToInventory(Item(Wood), 20 * bag.GetInventorySize(), default);
             guest.Game!.Bean<IPreferenceManager>().EmergencySave();
-            room.Weather.Delay = 0.08;
+            room.Conditions.Delay = 0.08;
             bag.DropTomb();
         });
         room.Step(3);
@@ -122,7 +122,7 @@ public sealed class AnyMomentTests : IDisposable
         guest.Go(killed: false);
         host.Come();
         guest.Come();
-        room.Weather.Delay = 0;
+        room.Conditions.Delay = 0;
         room.Step(40);
         Assert.Equal(Hat, guest.Game!.In(() => guest.Game!.Bean<IInventoryManager>().GetEquippedItem(EquipmentSlot.Hat)?.GetName()));
         Assert.Empty(guest.Game!.In(guest.Game!.Bean<IWorldInventoryManager>().GetNearLoots));

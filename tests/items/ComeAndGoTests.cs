@@ -30,7 +30,7 @@ public sealed class ComeAndGoTests : IDisposable
         var before = ItemMoves.Count([.. players.Select(player => player.Game!)]);
         for (var done = 0; done < moves;)
         {
-            room.Weather.Delay = random.Next(4) * 0.04;
+            room.Conditions.Delay = random.Next(4) * 0.04;
             for (var i = 0; i < 60; i++, done++)
             {
                 if (players[random.Next(players.Length)] is { Game: { } game })
@@ -44,7 +44,7 @@ public sealed class ComeAndGoTests : IDisposable
                 if (player.Game is null)
                     player.Come();
             // One answer may lead to the next question, so this takes a while.
-            room.Weather.Delay = 0;
+            room.Conditions.Delay = 0;
             room.Step(100);
             var games = players.Select(player => player.Game!).ToArray();
             Assert.All(games, game => Assert.Empty(game.In(() => game.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>()))));

@@ -21,7 +21,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         game.In(() =>
@@ -71,7 +71,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_house_of_two_storeys_stands_a_bridge_of_six_floors_does_not_and_what_nothing_holds_falls()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings, solver) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<IBuildingsSolver>());
         var origin = player.Position + new Vector3(4, FloorPlan.Step, 9);
@@ -109,7 +109,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var place = player.Position + new Vector3(1.5f, 0, 0);
@@ -170,7 +170,7 @@ public sealed class BuilderTests
     [InlineData(6)]
     public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow(int row)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var game = player.Game;
         game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
@@ -241,7 +241,7 @@ public sealed class BuilderTests
     [Fact]
     public void Nothing_grows_through_a_floor_and_nothing_is_lost_below_it()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings, land) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<ITerrainTreesManager>());
         var flower = Found().Where(thing => thing.Enabled).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
@@ -289,7 +289,7 @@ public sealed class BuilderTests
     [Fact]
     public void A_door_swings_away_from_who_pushes_it_and_comes_back()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var leaf = game.In(() =>
@@ -314,7 +314,7 @@ public sealed class BuilderTests
     [Fact]
     public void Whoever_leaves_the_door_of_the_smallest_house_open_sleeps_there_all_the_same()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var origin = player.Position + new Vector3(0, FloorPlan.Step, 3);

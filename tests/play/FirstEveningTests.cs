@@ -16,7 +16,7 @@ public sealed class FirstEveningTests
     [Fact]
     public void A_new_player_makes_an_axe_and_a_knife_and_cooks_a_fish()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var (inventory, craft, benches) = (game.Bean<IInventoryManager>(), game.Bean<ICraftManager>(), game.Bean<IWorkbenchCraftManager>());

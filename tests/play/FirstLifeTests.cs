@@ -12,9 +12,9 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class FirstLifeTests : IDisposable
 {
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
-    private readonly Settler player;
+    private readonly BuilderPlayer player;
 
-    public FirstLifeTests() => player = new Settler(new() { SaveFolder = saves });
+    public FirstLifeTests() => player = new BuilderPlayer(new() { SaveFolder = saves });
 
     public void Dispose()
     {

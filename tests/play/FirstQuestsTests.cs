@@ -14,7 +14,7 @@ public sealed class FirstQuestsTests
     [Fact]
     public void A_newcomer_does_the_first_four_quests()
     {
-        using var player = new Settler { IsHurried = true };
+        using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
         Assert.Equal(QuestName.HelpQuest1, Followed(player));
         Assert.Contains("A spark against the dark", player.Words());
@@ -48,7 +48,7 @@ public sealed class FirstQuestsTests
     public void The_card_of_a_claimed_quest_goes_though_another_quest_is_followed()
     {
         const string Card = "A spark against the dark";
-        using var player = new Settler { IsHurried = true };
+        using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
         player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest");
@@ -60,10 +60,10 @@ public sealed class FirstQuestsTests
         Assert.Equal(QuestName.HelpQuest2, Followed(player));
     }
 
-    private static string? Followed(Settler player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
+    private static string? Followed(BuilderPlayer player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 
     /// <summary>Builds something where there is room for it, as no two forests are alike.</summary>
-    private static void Build(Settler player, string kind, string plan)
+    private static void Build(BuilderPlayer player, string kind, string plan)
     {
         var (here, sticks) = (player.Position, player.Count(ResourceType.Stick));
         player.Choose(kind, plan);
@@ -78,7 +78,7 @@ public sealed class FirstQuestsTests
 
     /// <summary>Follows the quest's card to the journal, and takes the reward there.</summary>
     /// <returns>What can be read on the screen then.</returns>
-    private static string[] Claim(Settler player, string quest)
+    private static string[] Claim(BuilderPlayer player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
         player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} with its reward");
@@ -92,7 +92,7 @@ public sealed class FirstQuestsTests
         return said;
     }
 
-    private static void Cook(Settler player)
+    private static void Cook(BuilderPlayer player)
     {
         var fire = player.Game.In(() => player.Game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single());
         player.Game.In(() => player.Game.Bean<Mission.PlayerManager.IPlayerManager>().TeleportPlayer(fire.position + new Vector3(1.4f, 0, 0)));

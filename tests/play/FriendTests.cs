@@ -43,7 +43,7 @@ public sealed class FriendTests
         friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5, "The block as the friend sees it");
         friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5, "The shield lowered");
 
-        (friends.Room.Weather.Delay, friends.Room.Weather.Loss) = (0.1, 0.05);
+        (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (0.1, 0.05);
         Friends.Press(guest, InputType.VerticalMove);
         var (before, ways) = (Shown(host, seen), new List<float>());
         for (var step = 0; step < 300; step++)

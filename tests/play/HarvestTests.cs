@@ -22,7 +22,7 @@ public sealed class HarvestTests
     [Fact]
     public void Whoever_has_the_tool_reads_how_to_take_it_in_hand()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var trees = new List<TreeInstanceInfo>();
         player.Until(() =>
@@ -45,7 +45,7 @@ public sealed class HarvestTests
     [Fact]
     public void A_player_picks_up_a_branch_and_fells_a_tree()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var inventory = game.Bean<IInventoryManager>();
@@ -91,7 +91,7 @@ public sealed class HarvestTests
     [Fact]
     public void A_player_breaks_a_stone_block_by_block()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All tiles");

@@ -15,9 +15,9 @@ public sealed class HomeLifeTests : IDisposable
     private const string AboutTombs = "Whoever falls leaves a tomb with everything he carried. Go back for it.";
 
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
-    private readonly Stranger player;
+    private readonly SoloPlayer player;
 
-    public HomeLifeTests() => player = new Stranger(new() { SaveFolder = saves });
+    public HomeLifeTests() => player = new SoloPlayer(new() { SaveFolder = saves });
 
     public void Dispose()
     {

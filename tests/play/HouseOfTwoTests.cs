@@ -124,8 +124,8 @@ public sealed class HouseOfTwoTests : IDisposable
         Put(host, BuildingType.WoodenFloor, default);
         Put(host, BuildingType.WoodenFloor, new(0, 0, 2.4f));
         guest.Game.In(Buildings(guest).UnlockAllScheme);
-        room.Weather.Delay = 0.05;
-        var dweller = new Dweller(guest);
+        room.Conditions.Delay = 0.05;
+        var village = new VillageActions(guest);
         foreach (var (kind, plan, building, at) in new[]
         {
             ("Furniture", "Chest", BuildingType.Chest, default), ("Furniture", "Wooden table", BuildingType.WoodenTable, new Vector3(0, 0, 2.4f)),
@@ -133,8 +133,8 @@ public sealed class HouseOfTwoTests : IDisposable
         })
         {
             var parts = BuildingCosts.All.Single(cost => cost.Building == building).Parts;
-            dweller.EmptyBag();
-            dweller.Have(parts.Select(part => (part.Item, part.Amount * 2)));
+            village.EmptyBag();
+            village.Have(parts.Select(part => (part.Item, part.Amount * 2)));
             guest.Choose(kind, plan);
             guest.LookAt(place + at);
             room.Step(10);

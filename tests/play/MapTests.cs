@@ -64,7 +64,7 @@ public sealed class MapTests : IDisposable
     [Fact]
     public void Home_and_where_the_story_goes_on_can_be_found_again()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (map, buildings) = (player.Game.Bean<IMapManager>(), player.Game.Bean<IBuildingManager>());
         string[] home = [BuildingType.BoundaryPost, BuildingType.Bonfire, BuildingType.CampingBed];

@@ -24,7 +24,7 @@ public sealed class NeighbourTests
     [Fact]
     public void A_player_brings_the_cook_home_and_gets_soup()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         // A player who searches for one villager must not be led to another.
@@ -136,7 +136,7 @@ public sealed class NeighbourTests
     [Fact]
     public void Who_loses_his_village_hopes_for_another_and_goes_back_to_his_camp()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
@@ -163,7 +163,7 @@ public sealed class NeighbourTests
     [Fact]
     public void Who_has_lost_his_comfort_says_how_much_there_was()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var (skills, buildings) = (game.Bean<INPCSkillManager>(), game.Bean<IBuildingManager>());
@@ -216,9 +216,9 @@ public sealed class NeighbourTests
         state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
 
     /// <summary>Goes to the cook and gives these answers.</summary>
-    private static void Talk(Stranger player, NPCController npc, params Key[] keys) => Talk(player, npc, "Speak with the cook", keys);
+    private static void Talk(SoloPlayer player, NPCController npc, params Key[] keys) => Talk(player, npc, "Speak with the cook", keys);
 
-    private static void Talk(Stranger player, NPCController npc, string offer, params Key[] keys)
+    private static void Talk(SoloPlayer player, NPCController npc, string offer, params Key[] keys)
     {
         var game = player.Game;
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
@@ -232,7 +232,7 @@ public sealed class NeighbourTests
         Say(player, keys);
     }
 
-    private static void Say(Stranger player, params Key[] keys)
+    private static void Say(SoloPlayer player, params Key[] keys)
     {
         foreach (var key in keys)
             player.Tap(key);

@@ -21,7 +21,7 @@ public sealed class OldFencesTests : IDisposable
 
     public OldFencesTests()
     {
-        using var player = new Settler(new() { SaveFolder = saves });
+        using var player = new BuilderPlayer(new() { SaveFolder = saves });
         player.PlayAlone();
         place = player.Position + new Vector3(0, FloorPlan.Step, 6);
         var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden")
@@ -64,7 +64,7 @@ public sealed class OldFencesTests : IDisposable
         var left = new List<string>();
         try
         {
-            using (var player = new Settler(new() { SaveFolder = saves }))
+            using (var player = new BuilderPlayer(new() { SaveFolder = saves }))
             {
                 player.PlayAlone();
                 // Copies what would be on the disk if the game were killed, at several moments after the world has opened.
@@ -77,7 +77,7 @@ public sealed class OldFencesTests : IDisposable
             }
             foreach (var folder in left)
             {
-                using var player = new Settler(new() { SaveFolder = folder });
+                using var player = new BuilderPlayer(new() { SaveFolder = folder });
                 player.PlayAlone();
                 player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All of the land");
                 player.Step(20);

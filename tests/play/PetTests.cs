@@ -84,7 +84,7 @@ public sealed class PetTests
     [Fact]
     public void Who_is_bitten_has_no_time_for_his_dog()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false));

@@ -23,7 +23,7 @@ public sealed class PlacingTests
     [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
     public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var origin = player.Position + new Vector3(-8, FloorPlan.Step, 2);
         var buildings = player.Settle(new(4, 0, 0), origin, new HouseDrawing("Wooden")
@@ -54,14 +54,14 @@ public sealed class PlacingTests
     public void Walls_show_their_outer_side_to_the_porch_and_floors_join_walls_on_either_side(
         string plan, string from, string look, string? place, int? yaw)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var origin = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var buildings = player.Settle(new(8, 0, 0), origin, new HouseDrawing("Wooden")
             .Floors(0, 0, -1, 0, -1).Floors(0, 0, 0, 2, 1).Put("Wall", 1, 0, -0.5f).Put("Wall", 2, 0, -0.5f).Put("Wall", 2, 0, 1.5f, 180).Floors(1, 2, 1, 2, 1)
             .Floors(0, 5, 0, 6, 0));
         var before = player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.guid).ToHashSet());
-        new Dweller(player).Stand(origin + At(from));
+        new VillageActions(player).Stand(origin + At(from));
         player.Choose("House", plan);
         player.LookAt(origin + At(look));
         player.PutUp();
@@ -81,7 +81,7 @@ public sealed class PlacingTests
     public void Stairs_lead_from_the_ground_to_the_upper_floor(float x, float z)
     {
         const float Askew = 17;
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (origin, askew) = (player.Position + new Vector3(0, FloorPlan.Step, 3.5f), Maths.Yaw(Askew));
         var buildings = player.Settle(new(5, 0, 0), origin, new HouseDrawing("Wooden")
@@ -104,7 +104,7 @@ public sealed class PlacingTests
     [Fact]
     public void Stairs_in_a_room_begin_where_one_can_step_on_them()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 0).Walls(0, 0, 0, 2, 0));
@@ -122,7 +122,7 @@ public sealed class PlacingTests
     [InlineData(0.9f)]
     public void A_door_hangs_in_the_first_doorway_that_one_looks_through(float x)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var hall = player.Position + new Vector3(0, FloorPlan.Step, 4);
         var buildings = player.Settle(new(5, 0, 0), hall, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1)
@@ -141,7 +141,7 @@ public sealed class PlacingTests
     [InlineData(0.2f, 3.6f, true)]
     public void Nobody_makes_his_bed_in_a_fire_or_on_the_logs_around_it(float x, float z, bool fits)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
         var fire = player.Position + new Vector3(0, 0, 4);
@@ -159,7 +159,7 @@ public sealed class PlacingTests
     [Fact]
     public void Nobody_walks_into_a_tent_and_wakes_in_its_canvas()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         var bed = player.Position + new Vector3(0, 0, 4);
         player.Game.In(() =>
@@ -196,7 +196,7 @@ public sealed class PlacingTests
     [InlineData(1.8f, 0, 0, 2)]
     public void No_table_stands_in_another_one(float x, float y, float z, int count)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 1));
@@ -216,7 +216,7 @@ public sealed class PlacingTests
     [InlineData(270, 90)]
     public void A_chest_looks_at_who_puts_it_up_and_turns_only_when_he_wants(float first, float second)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
         player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Put("Floor", 0, 0, 0, first).Put("Floor", 1, 0, 0, second), yaw: 10);
@@ -238,7 +238,7 @@ public sealed class PlacingTests
     [InlineData("Workshops", "Cook's crate", BuildingType.BoxCook)]
     public void Whoever_looks_at_a_wall_puts_furniture_right_before_it(string kind, string plan, string building)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 1);
         player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
@@ -260,7 +260,7 @@ public sealed class PlacingTests
     [InlineData(1, 0, 2)]
     public void No_wreath_hangs_on_another_one(float x, float y, int count)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
@@ -287,7 +287,7 @@ public sealed class PlacingTests
     [InlineData("Workshops", "Cook's crate", "1.2 0 -3", "1.2 0 0", "Too cramped. Move it away from the other workshop.")]
     public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1, Side.Front)
@@ -296,7 +296,7 @@ public sealed class PlacingTests
             player.Game.In(() => buildings.BuildOnWorldPoint(building, room + At(place), Maths.Yaw(90), grounded: true, moved: false, null));
         player.Step(10);
         var before = Count();
-        new Dweller(player).Stand(room + At(from));
+        new VillageActions(player).Stand(room + At(from));
         player.Choose(kind, plan);
         player.LookAt(room + At(look));
         player.Step(5);
@@ -315,7 +315,7 @@ public sealed class PlacingTests
     [Fact]
     public void A_double_click_puts_up_one_wall()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
@@ -336,7 +336,7 @@ public sealed class PlacingTests
     [Fact]
     public void Only_for_what_turns_is_he_told_how()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Settle(new(5, 0, 0), player.Position + new Vector3(0, FloorPlan.Step, 4), new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
         foreach (var (kind, plan, turns) in new[]
@@ -353,7 +353,7 @@ public sealed class PlacingTests
     [Fact]
     public void Whoever_is_bitten_while_he_builds_sees_how_much_he_can_still_bear()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
         player.Step(3);
@@ -370,7 +370,7 @@ public sealed class PlacingTests
     [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
     public void What_hangs_on_something_comes_down_with_it(string taken, string gone)
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 6);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front))
@@ -390,7 +390,7 @@ public sealed class PlacingTests
     [Fact]
     public void Whoever_takes_something_down_sees_what_goes_and_what_falls()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
@@ -432,7 +432,7 @@ public sealed class PlacingTests
     [Fact]
     public void What_falls_while_the_game_ends_lies_on_the_ground_the_next_time()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));

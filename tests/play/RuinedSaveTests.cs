@@ -17,7 +17,7 @@ public sealed class RuinedSaveTests : IDisposable
     [InlineData("null")]
     public void A_world_opens_though_all_its_records_are_ruined(string values)
     {
-        using (var player = new Stranger(new() { SaveFolder = saves }))
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
         {
             player.PlayAlone();
             player.Game.Step(100);
@@ -33,7 +33,7 @@ public sealed class RuinedSaveTests : IDisposable
                     store.SetTexts([new(key, cipher.Encrypt(record.ToJsonString()))]);
                 }
         }
-        using (var player = new Stranger(new() { SaveFolder = saves }))
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
             player.PlayAlone();
     }
 

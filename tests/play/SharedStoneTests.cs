@@ -20,7 +20,7 @@ public sealed class SharedStoneTests
         var code = host.Host();
         var guest = new Companion(room);
         guest.Visit(code);
-        room.Weather.Delay = 0.1;
+        room.Conditions.Delay = 0.1;
         room.Until(() => host.Game.Bean<ITerrainManager>().IsFullLoaded() && guest.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
         room.Settle();
         var place = host.Game.In(() => Stones(host).Select(stone => stone.Transform.Position).MinBy(stone => Vector3.Distance(stone, host.Position)));

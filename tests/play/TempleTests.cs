@@ -64,9 +64,9 @@ public sealed class TempleTests
     }
 
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>
-    private static Settler Seeker()
+    private static BuilderPlayer Seeker()
     {
-        var player = new Settler();
+        var player = new BuilderPlayer();
         player.PlayAlone();
         player.Game.In(() => player.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple));
         player.Step(10);

@@ -8,7 +8,7 @@ public sealed class WalkTests
     [Fact]
     public void The_land_goes_on_wherever_one_walks_and_whenever_one_returns()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
         for (var far = 350; far < 1000; far += 300)
         {

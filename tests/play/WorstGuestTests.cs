@@ -57,7 +57,7 @@ public sealed class WorstGuestTests : IDisposable
         Assert.InRange(host.Game.In(() => ground.GetLootsWithin(50).Count), 1, 200);
         var records = rooms.CurrentRoom!.Properties.Where(pair => pair.Value is not null).DistinctBy(pair => (pair.Value!.GetType(), PrefixOf(pair))).ToArray();
         foreach (var (key, record) in records)
-            foreach (var ruined in Ruins.Of(record!))
+            foreach (var ruined in CorruptValues.Of(record!))
             {
                 // Sends the record as a new one, in place of the host's record, and as a request for either.
                 Write(key, ruined);
@@ -74,7 +74,7 @@ public sealed class WorstGuestTests : IDisposable
         var lastQuest = QuestLine.All[^1].Tag;
         Write(RoomPropPrefix.Quest + lastQuest, new Quest(lastQuest) { completed = true });
         foreach (var (key, value) in rooms.LocalPlayer.Properties)
-            foreach (var ruined in Ruins.Values(value!.GetType()).Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? Ruins.Of(value) : []))
+            foreach (var ruined in CorruptValues.Values(value!.GetType()).Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? CorruptValues.Of(value) : []))
                 Write(key, ruined, actor: rooms.Players.Keys.Max());
         foreach (var number in Enumerable.Range(1, 12).Append(100))
             foreach (var content in Contents())
@@ -187,20 +187,21 @@ public sealed class WorstGuestTests : IDisposable
     private static IEnumerable<object?> Contents()
     {
         Type[] types = [typeof(string), typeof(int), typeof(float), typeof(Vector3), typeof(Guid), typeof(bool)];
-        foreach (var value in types.SelectMany(Ruins.Values))
+        foreach (var value in types.SelectMany(CorruptValues.Values))
         {
             yield return value;
             for (var length = 1; length <= 4; length++)
                 yield return Enumerable.Repeat(value, length).ToArray();
         }
-        foreach (var text in Ruins.Values(typeof(string)).OfType<string>())
+        foreach (var text in CorruptValues.Values(typeof(string)).OfType<string>())
             yield return new[] { text, text };
         // What the sources of loot, the beds and the villagers expect, with one value replaced.
         foreach (var good in new object[][] { [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2] })
             for (var at = 0; at < good.Length; at++)
-                foreach (var value in Ruins.Values(good[at].GetType()))
+                foreach (var value in CorruptValues.Values(good[at].GetType()))
                     yield return good.Select((held, i) => i == at ? value : held).ToArray();
-        foreach (var asked in Ruins.Of(new NPCSpawnData { guid = 6, npcName = SpecialistNPCType.Hunter, rotation = Quaternion.Identity }))
+        var spawn = new NPCSpawnData { guid = 6, npcName = SpecialistNPCType.Hunter, rotation = Quaternion.Identity };
+        foreach (var asked in CorruptValues.Of(spawn))
             yield return asked;
     }
 
@@ -218,7 +219,8 @@ public sealed class WorstGuestTests : IDisposable
         yield return [];
         for (var round = 0; round < 8; round++)
             yield return [.. types.Select(type => type.IsDefined(typeof(NetworkTypeAttribute))
-                ? Ruins.Of(Activator.CreateInstance(type)!).ElementAt(round * 3 % Ruins.Of(Activator.CreateInstance(type)!).Count())
-                : Ruins.Values(type).ElementAt(round % Ruins.Values(type).Count()))];
+                ? CorruptValues.Of(Activator.CreateInstance(type)!)
+                    .ElementAt(round * 3 % CorruptValues.Of(Activator.CreateInstance(type)!).Count())
+                : CorruptValues.Values(type).ElementAt(round % CorruptValues.Values(type).Count()))];
     }
 }

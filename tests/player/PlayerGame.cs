@@ -107,7 +107,7 @@ internal sealed class PlayerGame : IDisposable
             .With<TerrainManager>(terrain => terrain.Generator = land.Add<LandGenerator>(generator =>
             {
                 generator.Graph = LandPlan.Create(beans.Engine.Templates);
-                generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+                generator.AddGroundComponents = (ground, work) => work.GetResult<TileVisuals>().PutOn(ground);
             }))
             .With<DummyCameraBoundsManager>()
             .With<CameraManager>(manager => manager.SceneCamera = camera)

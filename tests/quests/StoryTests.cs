@@ -127,7 +127,7 @@ public sealed class StoryTests
     [Fact]
     public void The_way_to_Veles_ends_above_his_head()
     {
-        using var player = new Settler();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Tap(Key.T);
         player.Shorten(player.Game.In(player.Game.Bean<IMainQuestManager>().GetVelesPosition) + new Vector3(0, 1, -9));
@@ -138,9 +138,9 @@ public sealed class StoryTests
     [Fact]
     public void Veles_tells_his_tale_again_when_the_story_waits_for_it()
     {
-        using var player = new Stranger();
+        using var player = new SoloPlayer();
         player.PlayAlone();
-        var (story, self) = (player.Game.Bean<IMainQuestManager>(), new Dweller(player));
+        var (story, self) = (player.Game.Bean<IMainQuestManager>(), new VillageActions(player));
         for (var times = 0; times < 2; times++)
         {
             player.Game.In(() => story.SetState(SpeakToVelesTable));

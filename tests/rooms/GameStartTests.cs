@@ -68,7 +68,7 @@ public sealed class GameStartTests
     {
         using var room = InMenu(1);
         Host(room[0], room);
-        room.Weather.Delay = 0.1;
+        room.Conditions.Delay = 0.1;
         room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
         if (lineBreaks)
             room.Network.Links[^1].Break();
@@ -107,7 +107,7 @@ public sealed class GameStartTests
     public void A_friend_who_comes_while_the_host_loads_waits_for_the_world()
     {
         using var room = InMenu(2);
-        room.Weather.Delay = 0.1;
+        room.Conditions.Delay = 0.1;
         room[0].Start(GameStartType.Master);
         room.Step(5);
         room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetLastMasterGameId());

@@ -112,5 +112,5 @@ public sealed class EveryScreenTests
     }
 
     private static string[] MisprintsIn(TestGame game, string where) => game.In(() =>
-        new Misprints(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find().Select(fault => $"{where}: {fault}").ToArray());
+        new TextLayoutChecker(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find().Select(fault => $"{where}: {fault}").ToArray());
 }

@@ -59,7 +59,7 @@ public sealed class HudTests : IDisposable
         Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());
         Tap(Key.G);
         game.In(game.Bean<ICommonGameUIController>().OnPlayerDeath);
-        Assert.False(strip.Active || game.In(() => View.Parts.EmoteButton.Find("Lit")!.Get<Image>()!.Sprite) == Looks.Chosen);
+        Assert.False(strip.Active || game.In(() => View.Parts.EmoteButton.Find("Lit")!.Get<Image>()!.Sprite) == Surfaces.Chosen);
 
         void Tap(Key key)
         {
@@ -122,7 +122,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_lit_tool_goes_out_at_the_second_press()
     {
-        var (on, off) = (new Stacked(), new Stacked());
+        var (on, off) = (new LayeredSprite(), new LayeredSprite());
         var images = game.In(() => new[] { new SceneObject("1", new RectTransform()).Add<Image>(), new SceneObject("2", new RectTransform()).Add<Image>() });
         var bar = new ToolBarCustomization([new(ToolBarButtonsType.Craft, images[0], on, off), new(ToolBarButtonsType.Inventory, images[1], on, off)]);
         bar.SetIconsByType(ToolBarButtonsType.Inventory);

@@ -23,7 +23,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Seconds that a player takes to see a warning and react to it.</summary>
     private const float Reaction = 0.32f;
 
-    private readonly Stranger player = new();
+    private readonly SoloPlayer player = new();
     private float warnedAt;
 
     private TestGame Game => player.Game;
@@ -80,7 +80,7 @@ public sealed class FightTests : IDisposable
         Game.In(() => Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
         Game.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
         var he = arena.Boss!;
-        Fight(() => he.Transform, () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>()).Any(mark => !mark.IsRipple
+        Fight(() => he.Transform, () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>()).Any(mark => !mark.IsRipple
             && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), seconds: 30);
         Assert.InRange(30 / (1 - he.Health.HealthPercent), 150, 700);
     }

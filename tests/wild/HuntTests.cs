@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Tests.Wild;
 /// <summary>The real game, with a single player in the woods.</summary>
 public sealed class HuntTests : IDisposable
 {
-    private readonly Stranger player = new();
+    private readonly SoloPlayer player = new();
     private readonly List<MobEventParameters> deaths = [];
 
     public HuntTests()

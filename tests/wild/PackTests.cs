@@ -103,7 +103,7 @@ public sealed class PackTests
         var deaths = new List<(TestGame Game, Guid Mob)>();
         foreach (var game in new[] { host, guest })
             game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => deaths.Add((game, death.MobInstanceId)), EventContextType.Scene));
-        (friends.Room.Weather.Delay, friends.Room.Weather.Loss) = (1.6, 0.4);
+        (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (1.6, 0.4);
         for (var fight = 0; fight < 6; fight++)
         {
             var owner = fight % 2 == 0 ? host : guest;

@@ -164,8 +164,8 @@ public sealed class VizuvTests
             return false;
         }
 
-        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FlatMark>())
-            .FirstOrDefault(mark => mark.Shape == FlatShape.HalfCircle)?.Transform);
+        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>())
+            .FirstOrDefault(mark => mark.Shape == GroundMarkerShape.HalfCircle)?.Transform);
     }
 
     [Fact]
@@ -260,7 +260,7 @@ public sealed class VizuvTests
                 (veles, "Veles", "Sit. The tea is hot."), (StoryPlaces.InArena(new(0, 0.5f, 21)), "Vizuv", "You have beaten us."),
             })
             {
-                new Dweller(player).GoTo(place, $"Speak with {name}");
+                new VillageActions(player).GoTo(place, $"Speak with {name}");
                 player.Until(() => player.Words().Any(words => words.StartsWith(greeting, StringComparison.Ordinal)), greeting, 5);
                 player.Tap(Key.Escape);
             }

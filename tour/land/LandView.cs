@@ -52,7 +52,7 @@ internal static class LandView
         generator.Graph = LandPlan.Create(generator.Engine.Templates);
         foreach (var stage in generator.Graph.Stages)
             stage.Seed = Seed;
-        generator.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+        generator.AddGroundComponents = (ground, work) => work.GetResult<TileVisuals>().PutOn(ground);
         generator.MainRange = 1;
         generator.TileReady += Grow;
     }));

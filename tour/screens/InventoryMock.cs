@@ -33,12 +33,12 @@ internal static class InventoryMock
             .Element("Building", tab => tab.Tab(out _, "Building", "hammer-nails", group))
             .Element("Map", tab => tab.Tab(out _, "Map", "treasure-map", group))
             .Element("Journal", tab => tab.Tab(out _, "Journal", "scroll-unfurled", group)));
-        bag.Element("Purse", purse => purse.Pin(Anchor.TopRight, 40, 12, 210, 72).Picture(Looks.DarkPlate).Row(gap: 8, padding: new(20, 10, 20, 6), align: Anchor.Centre)
+        bag.Element("Purse", purse => purse.Pin(Anchor.TopRight, 40, 12, 210, 72).Picture(Surfaces.DarkPlate).Row(gap: 8, padding: new(20, 10, 20, 6), align: Anchor.Centre)
             .Element("Gem", part => part.Size(34, 34).Icon("cut-diamond:gem"))
-            .Element("Gems", part => part.Size(0, 36).Fits(Fit.Width).Bold("35", 27, Dyes.Cream))
+            .Element("Gems", part => part.Size(0, 36).Fits(Fit.Width).Bold("35", 27, Theme.Cream))
             .Element("Gap", part => part.Size(8, 1))
             .Element("Coin", part => part.Size(36, 36).Icon("two-coins:honey"))
-            .Element("Coins", part => part.Size(0, 36).Fits(Fit.Width).Bold("128", 27, Dyes.Cream)));
+            .Element("Coins", part => part.Size(0, 36).Fits(Fit.Width).Bold("128", 27, Theme.Cream)));
     }
 
     private static void Worn(ObjectBuilder worn)
@@ -46,7 +46,7 @@ internal static class InventoryMock
         worn.Pin(Anchor.BottomLeft, 34, 34, 500, 806)
             .Element("Name", text => text.Pin(Anchor.Top, 0, 8, 400, 50).Title("Yaromir", align: Anchor.Centre))
             .Element("Figure", figure => figure.Stretch(new Padding(104, 0, 104, 70))
-                .Picture(new Stacked(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10), new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Dyes.OakEdge, 10)))
+                .Picture(new LayeredSprite(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10), new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Theme.OakEdge, 10)))
                 .Element("Whole figure", part => part.Stretch(4).With<TexturePicture>()));
         (string? Icon, float Wear)[] clothes = [("winter-hat:hide", 0.7f), ("shirt:cream", 0.7f), ("trousers:frost", -1), ("leather-boot:hide", -1), ("wood-axe:stone", 0.7f), ("round-shield:wood", 0.7f), (null, -1), ("backpack:hide", -1)];
         for (var i = 0; i < clothes.Length; i++)
@@ -66,14 +66,14 @@ internal static class InventoryMock
         var group = new ToggleGroup();
         panel.Pin(Anchor.BottomLeft, 570, 34, 674, 806)
             .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 8, 300, 50).Title("Bag"))
-            .Element("Count", text => text.Pin(Anchor.TopRight, 0, 14, 200, 40).Bold("18 / 30", 24, Dyes.QuietCream, Anchor.Right))
+            .Element("Count", text => text.Pin(Anchor.TopRight, 0, 14, 200, 40).Bold("18 / 30", 24, Theme.QuietCream, Anchor.Right))
             .Element("Slots", grid =>
             {
                 grid.Stretch(new Padding(0, 0, 0, 68)).Grid(cell: 104, gap: 10, columns: 6);
                 for (var i = 0; i < 30; i++)
                     grid.Element($"Slot {i}", slot => Thing(slot, grid.Built.Children.Count));
             })
-            .Element("Advice", text => text.Pin(Anchor.BottomLeft, 0, 74, 674, 30).Text("Drag to the tool bar to keep it at hand. Shift + click takes half.", 22, Dyes.QuietCream))
+            .Element("Advice", text => text.Pin(Anchor.BottomLeft, 0, 74, 674, 30).Text("Drag to the tool bar to keep it at hand. Shift + click takes half.", 22, Theme.QuietCream))
             .Element("Filters", row => row.Pin(Anchor.BottomLeft, 0, 0, 520, 52).Row(gap: 10, stretches: true)
                 .Element("All", filter => filter.Filter(out var all, "All", group).With<Opened>(opened => opened.Toggle = all))
                 .Element("Food", filter => filter.Filter(out _, "Food", group))
@@ -97,11 +97,11 @@ internal static class InventoryMock
         paper.Built.Rect().SetAnchors(new(1, 0), new(1, 1));
         paper.Built.Rect().SetOffsets(new(-460, 34), new(-34, -74));
         paper.Parchment()
-            .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(new Stacked(new BoxSprite(Color.Hex("3A2A1E"), 10), new FrameSprite(Dyes.OakEdge, 10)))
+            .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(new LayeredSprite(new BoxSprite(Color.Hex("3A2A1E"), 10), new FrameSprite(Theme.OakEdge, 10)))
                 .Element("Icon", icon => icon.Stretch(19).Icon("spotted-mushroom:red")))
             .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 28, 220, 46).Name("Fly agaric", 34))
-            .Element("Kind", text => text.Pin(Anchor.TopLeft, 194, 70, 220, 30).Text("Mushroom · 6 pieces", 23, Dyes.QuietInk))
-            .Element("Mark", mark => mark.Pin(Anchor.TopLeft, 194, 116, 112, 36).Picture(new BoxSprite(Dyes.DeepRed, 18)).Element("Text", text => text.Bold("Poison", 21, Dyes.Cream, Anchor.Centre)))
+            .Element("Kind", text => text.Pin(Anchor.TopLeft, 194, 70, 220, 30).Text("Mushroom · 6 pieces", 23, Theme.QuietInk))
+            .Element("Mark", mark => mark.Pin(Anchor.TopLeft, 194, 116, 112, 36).Picture(new BoxSprite(Theme.DeepRed, 18)).Element("Text", text => text.Bold("Poison", 21, Theme.Cream, Anchor.Centre)))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 24, 198, 378, 100).Paragraph("Red as a feast-day shirt, and as false as an imp's promise. Boil it twice before you trust it.", 25, 32))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 306, 378, 2).Line())
             .Element("Facts", list => list.Pin(Anchor.Top, 0, 322, 378, 180).Column(gap: 11)

@@ -8,7 +8,7 @@ internal static class Mock
     /// <summary>Name of a scene with nothing in it.</summary>
     public const string Scene = "Empty";
 
-    public static readonly Sprite Evening = new Stacked(
+    public static readonly Sprite Evening = new LayeredSprite(
         new GradientSprite(Color.Hex("16263A"), Color.Hex("C58A5C")),
         new Inset(new(0, 0, 0, 600), new GradientSprite(Color.Hex("3E5A34"), Color.Hex("1E2C1A"))));
 

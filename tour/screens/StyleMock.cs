@@ -8,7 +8,7 @@ internal static class StyleMock
 {
     public static void Build(ObjectBuilder screen) => screen
         .Element("Linen", sheet => sheet.Stretch(new Padding(40, 40, 980, 40)).Linen().Element("Parts", parts => parts.Stretch(50).Column(gap: 26)
-            .Element("Title", text => text.Size(0, 50).Title("On linen", 44, Dyes.Red))
+            .Element("Title", text => text.Size(0, 50).Title("On linen", 44, Theme.Red))
             .Element("Buttons", row => row.Size(0, 68).Row(gap: 20, stretches: true)
                 .Element("Red", button => button.Size(230, 0).Button(ButtonKind.Red, "Craft")
                     .With<UIColorShine>(shine => (shine.Shader, shine.ShinePositon, shine.ShineWidth) = (new ShineShader(), 0.7f, 0.1f)))
@@ -27,8 +27,8 @@ internal static class StyleMock
                 .Element("Off", part => part.Size(240, 0).Switch(out _, "Fog")))
             .Element("Slide", part => part.Size(0, 40).Slide(out var slider, 0, 100).With<Chosen>(chosen => chosen.Slider = slider))
             .Element("Rows", list => list.Size(0, 150).Column(gap: 10)
-                .Element("Pale", row => row.Size(0, 66).Picture(Looks.PaleRow, isHit: true).Element("Text", text => text.Stretch(new Padding(24, 0)).Bold("What do the wolves want here?", 28)))
-                .Element("Red", row => row.Size(0, 66).Picture(Looks.RedRow, isHit: true).Element("Text", text => text.Stretch(new Padding(24, 0)).Bold("I'll bring the logs.", 28, Dyes.Cream))))
+                .Element("Pale", row => row.Size(0, 66).Picture(Surfaces.PaleRow, isHit: true).Element("Text", text => text.Stretch(new Padding(24, 0)).Bold("What do the wolves want here?", 28)))
+                .Element("Red", row => row.Size(0, 66).Picture(Surfaces.RedRow, isHit: true).Element("Text", text => text.Stretch(new Padding(24, 0)).Bold("I'll bring the logs.", 28, Theme.Cream))))
             .Element("Stars", band => band.Size(0, 85).Stitched(Embroidery.Stars, 5))
             .Element("Birds", band => band.Size(0, 66).Stitched(Embroidery.Birds, 5))))
         .Element("Oak", board => board.Stretch(new Padding(980, 40, 40, 40)).Board().Element("Parts", parts => parts.Stretch(50).Column(gap: 26)
@@ -38,24 +38,24 @@ internal static class StyleMock
                 .Element("Item", slot => Shown(slot, "log:wood", 24, -1, false))
                 .Element("Chosen", slot => Shown(slot, "spotted-mushroom:red", 6, -1, true))
                 .Element("Worn", slot => Shown(slot, "wood-axe:iron", 1, 0.12f, false))
-                .Element("Locked", slot => slot.Size(104, 104).Slot(out _, ghost: "padlock").Hinted("Locked. Sew a larger bag, and there will be room for more things here.").With<Group>(group => group.Alpha = 0.6f)))
+                .Element("Locked", slot => slot.Size(104, 104).Slot(out _, ghost: "padlock").WithTooltip("Locked. Sew a larger bag, and there will be room for more things here.").With<Group>(group => group.Alpha = 0.6f)))
             .Element("List", list => list.Size(0, 260).Scrolls(out _, rows =>
             {
                 rows.Column(gap: 10, padding: new(0, 0, 22, 0));
                 for (var i = 1; i <= 9; i++)
-                    rows.Element($"Row {i}", row => row.Size(0, 72).Picture(Looks.Row, isHit: true).With<Button>()
-                        .Element("Text", text => text.Stretch(new Padding(24, 0)).Bold($"Room {rows.Built.Children.Count + 1}", 27, Dyes.Cream)));
+                    rows.Element($"Row {i}", row => row.Size(0, 72).Picture(Surfaces.Row, isHit: true).With<Button>()
+                        .Element("Text", text => text.Stretch(new Padding(24, 0)).Bold($"Room {rows.Built.Children.Count + 1}", 27, Theme.Cream)));
             }))
-            .Element("Bar", bar => bar.Size(0, 32).Bar(out var made, Color.Hex("D9503F"), Dyes.Red).With<Chosen>(chosen => chosen.Bar = made))
-            .Element("Languages", text => text.Size(0, 0).Fits(Fit.Height).Paragraph("Текст · Κείμενο · Chữ · বাংলা · اردو 12 · 日本語 · 漢語 · 우리말", 30, 44, Dyes.Cream))
-            .Element("Over", text => text.Size(0, 40).Bold("Over the world", 28, Dyes.Cream).OverWorld())
+            .Element("Bar", bar => bar.Size(0, 32).Bar(out var made, Color.Hex("D9503F"), Theme.Red).With<Chosen>(chosen => chosen.Bar = made))
+            .Element("Languages", text => text.Size(0, 0).Fits(Fit.Height).Paragraph("Текст · Κείμενο · Chữ · বাংলা · اردو 12 · 日本語 · 漢語 · 우리말", 30, 44, Theme.Cream))
+            .Element("Over", text => text.Size(0, 40).Bold("Over the world", 28, Theme.Cream).OverWorld())
             .Element("Long", row => row.Size(0, 40).Row(gap: 30)
-                .Element("Cut", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Cut))
-                .Element("Shrunk", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Dyes.QuietCream).Label(label => label.Overflow = Overflow.Shrinks)))
+                .Element("Cut", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Theme.QuietCream).Label(label => label.Overflow = Overflow.Cut))
+                .Element("Shrunk", text => text.Size(360, 40).Text("A text that is too long for where it stands", 26, Theme.QuietCream).Label(label => label.Overflow = Overflow.Shrinks)))
             .Element("Turned", row => row.Size(0, 90).Row(gap: 40)
                 .Element("Icon", icon => icon.Size(80, 80).Icon("wood-axe:stone").Turned(0, 0, 30))
                 .Element("Large", icon => icon.Size(60, 60).Icon("wood-axe:stone").Scaled(1.4f))
-                .Element("Text", text => text.Size(200, 40).Bold("Turned", 30, Dyes.Honey).Turned(0, 0, 12)))));
+                .Element("Text", text => text.Size(200, 40).Bold("Turned", 30, Theme.Honey).Turned(0, 0, 12)))));
 
     private static void Off(ObjectBuilder button, Button made) => made.Interactable = false;
 

@@ -55,9 +55,9 @@ public sealed class LargeVillage(Vector3 middle)
                     var floors = drawing.Parts.Where(part => part.Piece.Kind == PartType.Floor && part.Place.Y == 0).ToArray();
                     var (left, right, front) = (floors.Min(part => part.Place.X), floors.Max(part => part.Place.X), floors.Min(part => part.Place.Z));
                     // Houses on opposite sides are turned around: seen from the street, one on the right begins where one on the left ends.
-                    var first = z + Lattice.HalfCell + (side < 0 ? -left : right);
-                    drawing.Raise(buildings, Ground(side * (Street + row * 11 + Lattice.HalfCell - front), first), side * 90, pieces - Pieces);
-                    z += right - left + Lattice.Cell + Gap;
+                    var first = z + BuildingGrid.HalfCell + (side < 0 ? -left : right);
+                    drawing.Raise(buildings, Ground(side * (Street + row * 11 + BuildingGrid.HalfCell - front), first), side * 90, pieces - Pieces);
+                    z += right - left + BuildingGrid.Cell + Gap;
                 }
         buildings.SetFreeBuild(false);
     }

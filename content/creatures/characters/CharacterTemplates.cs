@@ -81,7 +81,7 @@ public static class CharacterTemplates
             .With<NPCController>(out var npc, made =>
             {
                 (made.NPCType, made.GoAwayTime, made.Lowest) = (tag, 15, LandShape.WaterLevel - 0.5f);
-                (made.Guise.CampClips, made.Guise.WorkClips) = (camp, work);
+                (made.Appearance.CampClips, made.Appearance.WorkClips) = (camp, work);
                 if (StoryPlaces.Camps.TryGetValue(tag, out var place))
                     made.Camp = (place, StoryPlaces.YawOfCamp(place));
             })
@@ -90,7 +90,7 @@ public static class CharacterTemplates
             {
                 (npc.Figure, figure.BodyTurn) = (figure, bodyTurn);
                 if (tag == SpecialistNPCType.Woodman)
-                    npc.Guise.WaitingClips = VillageClips.WithStaff;
+                    npc.Appearance.WaitingClips = VillageClips.WithStaff;
                 // A character who sits at work must not jump up to wipe his brow or to wave.
                 figure.IdleVariants = bodyTurn > 0 ? [.. pauses, new(VillageClips.Wiping)] : pauses;
                 figure.Greeting = bodyTurn > 0 ? EmoteClips.Hi : null;
@@ -98,7 +98,7 @@ public static class CharacterTemplates
                     figure.SceneObject.Get<Puppet>()!.Wear(piece, worn: false);
             })
             .Signed(tag, People.Find(tag)!.Height + 1.1f)
-            .Calls(People.Find(tag)!.Height + 0.25f, sign => npc.Guise.AttentionSign = sign);
+            .Calls(People.Find(tag)!.Height + 0.25f, sign => npc.Appearance.AttentionSign = sign);
     }
 
     /// <summary>

@@ -43,7 +43,7 @@ public static class VizuvTemplates
             .With<FightLook>(look => (look.Height, look.Tufts) = (1.9f, PondWater.Splash))
             .With<FigureSounds>(sounds => sounds.Weight = 2)
             .With<BossHealth>()
-            .With<VizuvShow>(show => show.LeftHand = hand)
+            .With<VizuvEffects>(show => show.LeftHand = hand)
             .With<VizuvBehaviour>(he =>
                 (he.BossName, he.ArrivalTime, he.MeleeRadius, he.TransitionTime, he.HeadHeight) = (BossName.Vizuv, 4.4f, 3, 4, 3.9f))
             .With<BossCasting>(skills =>
@@ -60,8 +60,8 @@ public static class VizuvTemplates
     }
 
     [Template(Mark)]
-    public static SceneObject MakeMark(TemplateBuilder t) => t.With<FlatMark>(mark =>
-        (mark.Radius, mark.Fills, mark.Shape) = (VizuvPowers.Reach, VizuvSkills.Strike, FlatShape.HalfCircle));
+    public static SceneObject MakeMark(TemplateBuilder t) => t.With<GroundMarker>(mark =>
+        (mark.Radius, mark.Fills, mark.Shape) = (VizuvPowers.Reach, VizuvSkills.Strike, GroundMarkerShape.HalfCircle));
 
     [Template(Mud)]
     public static SceneObject MakeMud(TemplateBuilder t) => t

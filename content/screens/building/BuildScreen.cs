@@ -27,7 +27,7 @@ internal static class BuildScreen
                 grid.Grid(172, gap: 10, columns: 6).Built.Get<GridLayout>()!.Cell = new(172, 206);
                 view.Grid = grid;
             }))
-            .Element("Nothing", text => text.Pin(Anchor.BottomLeft, 200, 300, 700, 120).Paragraph("NO_PLANS", 30, 36, Dyes.QuietCream, Anchor.Centre)
+            .Element("Nothing", text => text.Pin(Anchor.BottomLeft, 200, 300, 700, 120).Paragraph("NO_PLANS", 30, 36, Theme.QuietCream, Anchor.Centre)
                 .Translated().Kept(built => view.NoSchemesLabel = built))
             .Element("Plan", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment(), view)));
         screen.Purse(out var gems);
@@ -51,23 +51,23 @@ internal static class BuildScreen
     }
 
     private static void Chosen(ObjectBuilder paper, BuildView view) => paper.Element("Card", card => card.Kept(built => view.ItemPanel = built)
-        .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 190, 190).Picture(TileWords.Window)
+        .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 190, 190).Picture(TileExtensions.Window)
             .Element("Thing", thing => thing.Stretch(12).Picture(out var image, null).Kept(_ => view.Picture = image)))
         .Element("About", about => about.Pin(Anchor.TopLeft, 236, 26, 270, 200).Column(gap: 6)
             .Element("Name", text => text.Fits(Fit.Height).Name("", 32)
                 .Label(label => (view.Title, label.Wraps, label.LineHeight) = (label, true, 36)))
-            .Element("Story", text => text.Fits(Fit.Height).Paragraph("", 24, 28, Dyes.QuietInk).Label(label => view.Description = label)))
+            .Element("Story", text => text.Fits(Fit.Height).Paragraph("", 24, 28, Theme.QuietInk).Label(label => view.Description = label)))
         .Element("Line", line => line.Pin(Anchor.Top, 0, 236, 470, 2).Line())
         .Element("Costs", list => list.Pin(Anchor.Top, 0, 252, 470, 260).Column(gap: 8)
             .With<BuildingCostList>(costs => (view.Costs, costs.Line) = (costs, costLine)))
         .Element("Village", limit => limit.Pin(Anchor.Bottom, 0, 190, 470, 60).Kept(built => view.Limit = built)
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 0, 330, 30).Text("", 23, Dyes.QuietInk).Shrinks()
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 0, 330, 30).Text("", 23, Theme.QuietInk).Shrinks()
                 .Label(label => view.LimitName = label))
-            .Element("Count", text => text.Pin(Anchor.TopRight, 0, 0, 140, 30).Bold("", 23, Dyes.QuietInk, Anchor.Right)
+            .Element("Count", text => text.Pin(Anchor.TopRight, 0, 0, 140, 30).Bold("", 23, Theme.QuietInk, Anchor.Right)
                 .Label(label => view.LimitCount = label))
-            .Element("Bar", bar => bar.Pin(Anchor.Bottom, 0, 8, 470, 10).ThinBar(out var used, Dyes.Moss, Dyes.Ink.WithAlpha(0.16f))
+            .Element("Bar", bar => bar.Pin(Anchor.Bottom, 0, 8, 470, 10).ThinBar(out var used, Theme.Moss, Theme.Ink.WithAlpha(0.16f))
                 .Kept(_ => view.LimitBar = used)))
-        .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Dyes.Red, Anchor.Centre).Wraps(28)
+        .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Theme.Red, Anchor.Centre).Wraps(28)
             .Label(label => view.Hindrance = label))
         .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72).Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
             .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack)))
@@ -79,7 +79,7 @@ internal static class BuildScreen
     {
         var cell = new ObjectBuilder(InterfaceBuilding.Element("Plan")).With<BuildingUISlot>(out var slot);
         cell.Tile(out var tile, picture => picture.Picture(out var image, null).Kept(_ => slot.Picture = image), size: 20)
-            .Badge(null, "PLAN_NEW", Dyes.Red);
+            .Badge(null, "PLAN_NEW", Theme.Red);
         var badge = cell.Built.Find("Badge")!;
         slot.Badge = badge.Find("Text")!.Get<Label>()!;
         badge.SetActive(false);
@@ -91,11 +91,11 @@ internal static class BuildScreen
     private static SceneObject BuildCostLine()
     {
         var line = new ObjectBuilder(InterfaceBuilding.Element("Cost")).Size(0, 60)
-            .With<BuildingCostLine>(out var cost, made => (made.Enough, made.Lacking) = (Dyes.Ink, Dyes.Red));
+            .With<BuildingCostLine>(out var cost, made => (made.Enough, made.Lacking) = (Theme.Ink, Theme.Red));
         return line
-            .Element("Slot", part => part.Pin(Anchor.Left, 0, 0, 58, 58).Picture(Looks.Slot)
+            .Element("Slot", part => part.Pin(Anchor.Left, 0, 0, 58, 58).Picture(Surfaces.Slot)
                 .Element("Icon", icon => icon.Stretch(9).Picture(out var image, null).Kept(_ => cost.Icon = image)))
             .Element("Name", text => text.Stretch(new Padding(74, 0, 120, 0)).Text("", 26).Shrinks().Label(label => cost.Name = label))
-            .Element("Amount", text => text.Bold("", 27, Dyes.Ink, Anchor.Right).Label(label => cost.Amount = label));
+            .Element("Amount", text => text.Bold("", 27, Theme.Ink, Anchor.Right).Label(label => cost.Amount = label));
     }
 }

@@ -22,12 +22,12 @@ internal static class PlacingScreen
     {
         var parts = new PlacingParts();
         screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
-            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings)
+            .With<Legend>(out var legend, made => made.Key = GameKeys.Legend)
             .Element("Hands", hands => hands.Moves())
             // Health and effects stay visible, as creatures can attack while the player builds.
-            .Element("Vitals", state => HudScreen.Vitals(state, new() { Meanings = meanings }))
+            .Element("Vitals", state => HudScreen.Vitals(state, new() { Legend = legend }))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
-                .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3)))))
+                .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Theme.Cream, 3)))))
             .Element("Reason", reason => Reason(reason, parts))
             .Element("Building", content => content.Kept(built => parts.BuildContent = built)
                 .Element("Piece", plate => Piece(plate, parts))
@@ -71,9 +71,9 @@ internal static class PlacingScreen
     {
         reason.Built.Rect().Pin(Anchor.Centre, 0, -84, 0, 0);
         reason.Inactive().Kept(built => parts.Reason = built).Fits().Row(gap: 14, padding: new(22, 11, 26, 11), align: Anchor.Left)
-            .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.8f), 26), new FrameSprite(Dyes.LightRed, 26, 2.5f)))
+            .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.8f), 26), new FrameSprite(Theme.LightRed, 26, 2.5f)))
             .Element("Icon", icon => icon.Size(32, 32).Icon("broken-wall", lacking))
-            .Element("Text", text => text.Size(376, 0).Fits(Fit.Height).Text("", 26, Dyes.Cream, Fonts.Bold)
+            .Element("Text", text => text.Size(376, 0).Fits(Fit.Height).Text("", 26, Theme.Cream, Fonts.Bold)
                 .Label(label => (parts.ReasonText, label.Wraps) = (label, true)));
     }
 
@@ -81,9 +81,9 @@ internal static class PlacingScreen
     {
         plate.Built.Rect().Pin(Anchor.Bottom, 0, 88, 0, 112);
         plate.Fits(Fit.Width).Plate().Row(gap: 20, padding: new(14, 12, 28, 12), align: Anchor.Left)
-            .Element("Picture", part => part.Size(88, 88).Picture(TileWords.Window)
+            .Element("Picture", part => part.Size(88, 88).Picture(TileExtensions.Window)
                 .Element("Thing", thing => thing.Stretch(6).Picture(out var image, null).Kept(_ => parts.Picture = image)))
-            .Element("Name", text => text.Size(0, 60).Fits(Fit.Width).Name("", 31, Dyes.Cream).Label(label => parts.Name = label))
+            .Element("Name", text => text.Size(0, 60).Fits(Fit.Width).Name("", 31, Theme.Cream).Label(label => parts.Name = label))
             .Element("Seam", seam => seam.Size(6, 76).Stitched(Embroidery.Dashes, 3, Color.Hex("C9533F")))
             .Element("Costs", list => list.Size(0, 60).Fits(Fit.Width).Row(gap: 20, align: Anchor.Left)
                 .With<BuildingCostList>(costs => (parts.Costs, costs.Line) = (costs, costPart)));
@@ -92,9 +92,9 @@ internal static class PlacingScreen
     private static SceneObject BuildCostPart()
     {
         var part = new ObjectBuilder(InterfaceBuilding.Element("Cost")).Size(0, 60).Fits(Fit.Width).Row(gap: 8, align: Anchor.Left)
-            .With<BuildingCostLine>(out var cost, made => (made.Enough, made.Lacking) = (Dyes.Cream, lacking));
+            .With<BuildingCostLine>(out var cost, made => (made.Enough, made.Lacking) = (Theme.Cream, lacking));
         return part
             .Element("Icon", icon => icon.Size(46, 46).Picture(out var image, null).Kept(_ => cost.Icon = image))
-            .Element("Amount", text => text.Size(0, 40).Fits(Fit.Width).Bold("", 27, Dyes.Cream).Label(label => cost.Amount = label));
+            .Element("Amount", text => text.Size(0, 40).Fits(Fit.Width).Bold("", 27, Theme.Cream).Label(label => cost.Amount = label));
     }
 }

@@ -12,7 +12,7 @@ internal static class DeveloperScreen
 
     private static readonly Template meter = new("Screens/FpsMeter", _ => new ObjectBuilder(InterfaceBuilding.Element("Meter"))
         .Pin(Anchor.Top, -400, 4, 200, 34).With<FpsMeter>(out var made)
-        .Element("Text", text => text.Bold("", 24, Dyes.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => made.Label = label)));
+        .Element("Text", text => text.Bold("", 24, Theme.Cream, Anchor.Centre).OverWorld().Kept<Label>(label => made.Label = label)));
 
     public static void Build(ObjectBuilder screen, CheatController controller)
     {
@@ -21,7 +21,7 @@ internal static class DeveloperScreen
         var parts = view.Parts = new();
         screen.Element("Board", board => board.Pin(Anchor.Centre, 0, 0, 1740, 960).Board()
             .Element("Switches", column => Switches(column.Pin(Anchor.TopLeft, 40, 40, 380, 880).Column(gap: 8), controller, parts))
-            .Element("Deeds", column => Deeds(column.Pin(Anchor.TopLeft, 450, 40, 560, 880), controller, parts))
+            .Element("Actions", column => Actions(column.Pin(Anchor.TopLeft, 450, 40, 560, 880), controller, parts))
             .Element("Creatures", grid =>
             {
                 grid.Pin(Anchor.TopLeft, 1040, 40, 620, 270).Grid(0, gap: 8, columns: 3).Built.Get<GridLayout>()!.Cell = new(200, Row);
@@ -36,7 +36,7 @@ internal static class DeveloperScreen
     }
 
     private static void Switches(ObjectBuilder column, CheatController controller, CheatParts parts) => column
-        .Element("Code", text => text.Size(0, 40).Bold("", 20, Dyes.QuietCream).Shrinks().Kept<Label>(label => parts.GameId = label))
+        .Element("Code", text => text.Size(0, 40).Bold("", 20, Theme.QuietCream).Shrinks().Kept<Label>(label => parts.GameId = label))
         .Deed("copy the code", controller.CopyGameID)
         .Deed("play offline", controller.StartOffline, built => parts.Offline = built)
         .Deed("play online", controller.StartOnline, built => parts.Online = built)
@@ -54,7 +54,7 @@ internal static class DeveloperScreen
             .Element("Go", part => part.Size(0, 0).Grows()
                 .Button(ButtonKind.Oak, "go", size: 22, clicked: () => controller.TeleportTo(parts.TeleportX.Text, parts.TeleportZ.Text))));
 
-    private static void Deeds(ObjectBuilder grid, CheatController controller, CheatParts parts)
+    private static void Actions(ObjectBuilder grid, CheatController controller, CheatParts parts)
     {
         grid.Grid(0, gap: 8, columns: 2).Built.Get<GridLayout>()!.Cell = new(276, Row);
         grid.Deed("100 gems", controller.GetGems).Deed("all resources", controller.GetResources)
@@ -84,7 +84,7 @@ internal static class DeveloperScreen
 
     private static void MakeItem(SceneObject grid, string tag, Sprite icon, CheatController controller)
     {
-        var cell = new ObjectBuilder(InterfaceBuilding.Element(tag)).Slot(out var slot).Hinted(tag)
+        var cell = new ObjectBuilder(InterfaceBuilding.Element(tag)).Slot(out var slot).WithTooltip(tag)
             .Kept<SlotWidget>(widget => widget.Clicked = () => controller.SpawnItemAsLoot(tag));
         slot.Show(icon);
         cell.Built.SetParent(grid, keepWorldPose: false);
@@ -95,8 +95,8 @@ internal static class DeveloperScreen
 
     private static ObjectBuilder Tick(this ObjectBuilder list, string text, Action clicked, Action<SceneObject> keep) =>
         list.Element(text, row => row.Size(0, Row - 4).Picture(null, Color.Clear, isHit: true)
-            .With<Button>(button => (button.Clicked, button.Sinks) = (clicked, 0))
-            .Element("Box", box => box.Pin(Anchor.Left, 0, 0, 34, 34).Picture(Looks.Field)
-                .Element("Tick", tick => tick.Stretch(4).Icon("check-mark", Dyes.Red).Inactive().Kept(keep)))
-            .Element("Text", part => part.Stretch(new Padding(48, 0, 0, 0)).Text(text, 24, Dyes.Cream)));
+            .With<Button>(button => (button.Clicked, button.PressedOffset) = (clicked, 0))
+            .Element("Box", box => box.Pin(Anchor.Left, 0, 0, 34, 34).Picture(Surfaces.Field)
+                .Element("Tick", tick => tick.Stretch(4).Icon("check-mark", Theme.Red).Inactive().Kept(keep)))
+            .Element("Text", part => part.Stretch(new Padding(48, 0, 0, 0)).Text(text, 24, Theme.Cream)));
 }

@@ -13,7 +13,7 @@ internal static class LooksScreen
     public static void Build(ObjectBuilder screen)
     {
         screen.Inactive().With<CustomizationView>(out var view, made => made.EmotesKey = GameKeys.Name(GameKeys.Emotes))
-            .Gallery(out var gallery, [("comb", "MY LOOK")], kinds, columns: 5, deeds => deeds
+            .Gallery(out var gallery, [("comb", "MY LOOK")], kinds, columns: 5, actions => actions
                 .Element("Wear", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74).Button(out var wear, ButtonKind.Red, "LOOK WEAR", "comb", 30)
                     .Kept(_ => view.ApplyButton = wear))
                 .Element("At hand", part => AtHand(part, view)))
@@ -25,7 +25,7 @@ internal static class LooksScreen
     {
         var slots = new List<ItemSlot>();
         part.Kept(built => view.AssignPanel = built)
-            .Element("Text", text => text.Pin(Anchor.Bottom, 0, 120, 470, 70).Paragraph("", 24, 0, Dyes.QuietInk, Anchor.Centre).Wraps(28)
+            .Element("Text", text => text.Pin(Anchor.Bottom, 0, 120, 470, 70).Paragraph("", 24, 0, Theme.QuietInk, Anchor.Centre).Wraps(28)
                 .Label(label => view.AssignText = label))
             .Element("Places", row =>
             {

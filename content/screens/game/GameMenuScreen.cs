@@ -13,17 +13,18 @@ internal static class GameMenuScreen
         screen.With<GameplayMenuUiController>().With<GameplayMenuView>(out var view).Inactive();
         var parts = view.Parts = new();
         screen
-            .Element("Outside", outside => outside.Picture(new AcrossSprite(Color.Clear, Color.Hex("0E0A07")
-                .WithAlpha(0.55f)), isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (view.ClosePanelButtonClick, 0)))
+            .Element("Outside", outside => outside.Picture(new HorizontalGradientSprite(Color.Clear, Color.Hex("0E0A07")
+                .WithAlpha(0.55f)), isHit: true)
+                .With<Button>(button => (button.Clicked, button.PressedOffset) = (view.ClosePanelButtonClick, 0)))
             .Element("Towel", towel =>
             {
                 towel.Towel().Built.Rect().SetAnchors(new(1, 0), new(1, 1));
                 towel.Built.Rect().SetOffsets(new(-620, 60), new(-120, 30));
-                towel.With<Entrance>(entrance => entrance.From = 1000);
+                towel.With<SlideIn>(entrance => entrance.From = 1000);
                 towel
-                    .Element("Title", title => title.Pin(Anchor.Top, 0, 50, 440, 90).Title("Kesh", 84, Dyes.Red, Anchor.Centre))
+                    .Element("Title", title => title.Pin(Anchor.Top, 0, 50, 440, 90).Title("Kesh", 84, Theme.Red, Anchor.Centre))
                     .Element("Thread", band => band.Pin(Anchor.Top, 0, 146, 360, 6)
-                        .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+                        .Stitched(Embroidery.Dashes, 4, Theme.Red.WithAlpha(0.8f)))
                     .Element("Ways", list => list.Pin(Anchor.Top, 0, 172, 412, 680).Column(gap: 8)
                         .Way("BACK TO GAME", "return-arrow", view.ClosePanelButtonClick, kind: ButtonKind.Red)
                         .Way("INVITE FRIENDS", "three-friends", view.InviteFriendsButtonClick, built => parts.Invite = built)
@@ -47,10 +48,10 @@ internal static class GameMenuScreen
 
     private static void Code(ObjectBuilder code, GameplayMenuView view, HudParts hud) => code.Size(0, 90)
         .Kept(built => view.Parts.Code = built)
-        .Element("Hint", text => text.Pin(Anchor.TopLeft, 0, 0, 400, 28).Bold("CODE FOR FRIENDS", 21, Dyes.QuietInk).Translated())
-        .Element("Field", field => field.Pin(Anchor.BottomLeft, 0, 0, 412, 60).Picture(Looks.Field, isHit: true)
+        .Element("Hint", text => text.Pin(Anchor.TopLeft, 0, 0, 400, 28).Bold("CODE FOR FRIENDS", 21, Theme.QuietInk).Translated())
+        .Element("Field", field => field.Pin(Anchor.BottomLeft, 0, 0, 412, 60).Picture(Surfaces.Field, isHit: true)
             .With<Button>(button => button.Clicked = view.CopyCodeClick)
-            .Element("Text", text => text.Stretch(new Padding(16, 0, 60, 0)).Bold("", 24, Dyes.Ink)
+            .Element("Text", text => text.Stretch(new Padding(16, 0, 60, 0)).Bold("", 24, Theme.Ink)
                 .Label(label => label.Overflow = Overflow.Cut).Kept<Label>(label => hud.GameId = label))
-            .Element("Copy", icon => icon.Pin(Anchor.Right, 14, 0, 32, 32).Icon("papers", Dyes.Red)));
+            .Element("Copy", icon => icon.Pin(Anchor.Right, 14, 0, 32, 32).Icon("papers", Theme.Red)));
 }

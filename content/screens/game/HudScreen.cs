@@ -13,35 +13,35 @@ internal static class HudScreen
     public static void Build(ObjectBuilder screen, HudParts parts)
     {
         screen.With<CommonGameUIController>().With<CommonGameView>(out var view)
-            .With<Meanings>(out var meanings, made => made.Key = GameKeys.Meanings).Inactive();
-        (view.Parts, parts.Meanings) = (parts, meanings);
+            .With<Legend>(out var legend, made => made.Key = GameKeys.Legend).Inactive();
+        (view.Parts, parts.Legend) = (parts, legend);
         screen
             .Element("Marks", place => place.Kept(built => parts.MarksPlace = built)
                 .Element("Mark", mark => Mark(mark, parts)))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)
-                .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Dyes.Cream, 3))))
+                .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.6f), 5), new Inset(2, new BoxSprite(Theme.Cream, 3))))
                 .Kept(built => parts.CrossHair = built))
             .Element("Vitals", state => Vitals(state, parts))
             .Element("Work", Work)
             .Element("Story", part => StoryScreen.Build(part, view, parts))
-            .Element("Deeds", part => Deeds(part, parts))
+            .Element("Actions", part => Actions(part, parts))
             .Element("Keys on things", part => KeysOnThings(part, parts))
             .Element("Finds", Finds)
             .Element("Controls", part => Controls(part, view, parts))
-            .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Dyes.Cream, Anchor.Centre).OverWorld()
+            .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Theme.Cream, Anchor.Centre).OverWorld()
                 .Inactive().Kept<Label>(label => parts.ReturnToBattle = label))
             .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76)
                 .Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
                 .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
                 .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34))
-                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Dyes.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()
+                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Theme.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()
                     .Inactive().Kept(built => parts.TombAdvice = built)))
             .Element("Debug", part => Debug(part, parts));
     }
 
     private static void Mark(ObjectBuilder element, HudParts parts) => element.Size(200, 80).With<DefaultMark>(out var mark).Inactive()
         .Element("Sign", sign => sign.Pin(Anchor.Top, 0, 0, 38, 38).Icon("mark:honey"))
-        .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+        .Element("Distance", text => text.Pin(Anchor.Bottom, 0, 6, 200, 30).Bold("", 22, Theme.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => (mark.DistanceText, parts.Mark) = (label, mark)));
 
     /// <summary>
@@ -53,12 +53,12 @@ internal static class HudScreen
         state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
         indicators.EffectSlot = state.Built.Engine.Templates[HudTemplates.Effect];
         (indicators.HealthHeightSprite, indicators.HealthMediumSprite, indicators.HealthLowSprite) =
-            (new LiquidSprite(Color.Hex("D9503F"), Dyes.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
+            (new LiquidSprite(Color.Hex("D9503F"), Theme.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
         state
             .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14)
-                .Kept(built => parts.Meanings.Changing = indicators.EffectsHolder = built))
+                .Kept(built => parts.Legend.Changing = indicators.EffectsHolder = built))
             .Element("Health", row => row.Pin(Anchor.BottomLeft, 0, 44, 374, 32)
-                .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Dyes.Red)
+                .Element("Bar", part => part.Stretch(new Padding(44, 0, 0, 0)).Bar(out var bar, Color.Hex("D9503F"), Theme.Red)
                     .Kept<ValueBar>(_ => indicators.Health = bar))
                 .Element("Icon", part => part.Pin(Anchor.Left, 0, 0, 38, 38).Icon("hearts:red"))
                 .Means(parts, "HEALTH", Anchor.Right, -170, 0))
@@ -72,12 +72,12 @@ internal static class HudScreen
     /// <summary>Shows the progress of gathering.</summary>
     private static void Work(ObjectBuilder place) => place.Pin(Anchor.Bottom, 0, 176, 360, 40).With<GatheringBar>(out var work)
         .Element("Progress", part => part.Inactive()
-            .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Dyes.Honey, Dyes.Soot.WithAlpha(0.8f))
+            .Element("Line", line => line.Stretch(new Padding(46, 12, 0, 12)).ThinBar(out var bar, Theme.Honey, Theme.Soot.WithAlpha(0.8f))
                 .Kept<ValueBar>(_ => work.Bar = bar))
             .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 36, 36).Icon("axe-swing:honey"))
             .Kept(built => work.Row = built));
 
-    private static void Deeds(ObjectBuilder list, HudParts parts)
+    private static void Actions(ObjectBuilder list, HudParts parts)
     {
         list.Pin(Anchor.Right, 240, -122, 360, 235).Column(align: Anchor.Bottom).With<InteractMenuController>(out var menu)
             .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))
@@ -117,11 +117,11 @@ internal static class HudScreen
 
     private static void Debug(ObjectBuilder panel, HudParts parts) => panel.Pin(Anchor.Left, 36, 60, 420, 420)
         .With<DebugOverlay>(out var overlay).Column(gap: 6)
-        .Element("Biome", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+        .Element("Biome", text => text.Fits(Fit.Height).Paragraph("", 20, color: Theme.Cream).OverWorld()
             .Kept<Label>(label => overlay.BiomeLabel = label))
-        .Element("Comfort", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+        .Element("Comfort", text => text.Fits(Fit.Height).Paragraph("", 20, color: Theme.Cream).OverWorld()
             .Kept<Label>(label => overlay.ComfortLabel = label))
-        .Element("Resources", text => text.Fits(Fit.Height).Paragraph("", 20, color: Dyes.Cream).OverWorld()
+        .Element("Resources", text => text.Fits(Fit.Height).Paragraph("", 20, color: Theme.Cream).OverWorld()
             .Kept<Label>(label => overlay.ResourcesLabel = label))
         .Kept(built => parts.Debug = built);
 }

@@ -26,9 +26,9 @@ public static class HudTemplates
     internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
     internal static readonly (Key Key, string Name)[] FindKeys = [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
 
-    private static readonly Sprite deedLook = new ByState(
-        new BoardSprite(Dyes.DarkOak),
-        hover: new Stacked(new BoardSprite(Color.Hex("7A5A40")), new FrameSprite(Dyes.Honey, 10, 2.5f)),
+    private static readonly Sprite deedLook = new StateSprite(
+        new BoardSprite(Theme.DarkOak),
+        hover: new LayeredSprite(new BoardSprite(Color.Hex("7A5A40")), new FrameSprite(Theme.Honey, 10, 2.5f)),
         pressed: new BoardSprite(Color.Hex("4A3526")));
 
     [Template(Deed)]
@@ -42,11 +42,12 @@ public static class HudTemplates
     {
         var slot = Elements(t).Size(60, 84).With<PlayerEffectSlot>(out var made);
         slot.Element("Round", part => part.Pin(Anchor.Top, 0, 0, 60, 60)
-                .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.78f), 30), new FrameSprite(Dyes.Honey, 30, 3)), isHit: true)
+                .Picture(new LayeredSprite(
+                    new BoxSprite(Theme.Soot.WithAlpha(0.78f), 30), new FrameSprite(Theme.Honey, 30, 3)), isHit: true)
                 .With<Button>(button => button.Clicked = made.ShowTip)
                 .Element("Icon", inner => inner.Stretch(11).Picture(out var icon, null).Kept<Image>(_ => made.Icon = icon)))
             .Element("Time", part => part.Pin(Anchor.Bottom, 0, 0, 80, 24)
-                .Text(out var label, "", 22, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label))
+                .Text(out var label, "", 22, Theme.Cream, Fonts.Bold, Anchor.Centre).OverWorld().Kept<Label>(_ => made.LengthLabel = label))
             .Element("Meaning", word => word.Word(Anchor.TopLeft, 12, 0, 230, "")
                 .Kept(built => made.Name = built.Find("Text")!.Get<Label>()!));
         return slot;
@@ -56,7 +57,7 @@ public static class HudTemplates
     public static SceneObject MakeMark(TemplateBuilder t) => Elements(t).Size(60, 70)
         .With<TargetMarkObject>(out var mark)
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey"))
-        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Theme.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => mark.DistanceText = label));
 
     /// <summary>
@@ -67,25 +68,25 @@ public static class HudTemplates
     public static SceneObject MakeEnemyMark(TemplateBuilder t) => Elements(t).Size(64, 64)
         .With<TargetMarkObject>()
         .Element("Round", part => part.Pin(Anchor.Centre, 0, 105, 64, 64)
-            .Picture(new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.78f), 32), new FrameSprite(Dyes.LightRed, 32, 4)))
+            .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.78f), 32), new FrameSprite(Theme.LightRed, 32, 4)))
             .Element("Sign", sign => sign.Stretch(12).Icon("fangs:red")));
 
     [Template(HealthMark)]
     public static SceneObject MakeHealthMark(TemplateBuilder t) => Elements(t).Size(120, 80)
         .With<TargetMarkHealthBarObject>(out var mark)
         .Element("Sign", part => part.Pin(Anchor.Top, 0, 0, 36, 36).Icon("mark:honey").Kept<Image>(image => mark.MarkImage = image))
-        .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Dyes.LightRed, Dyes.Soot)
+        .Element("Health", part => part.Pin(Anchor.Bottom, 0, 26, 110, 8).ThinBar(out var bar, Theme.LightRed, Theme.Soot)
             .Kept<ValueBar>(_ => mark.HealthBar = bar.Fill))
-        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+        .Element("Distance", part => part.Pin(Anchor.Bottom, 0, 0, 120, 28).Bold("", 22, Theme.Cream, Anchor.Centre).OverWorld()
             .Kept<Label>(label => mark.DistanceText = label));
 
     [Template(CreatureBar)]
     public static SceneObject MakeCreatureBar(TemplateBuilder t) => Elements(t).Size(180, 50).With<MobHealthBar>(out var creature)
         .Element("Seen", seen => seen.Kept(built => creature.Seen = built)
-            .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 300, 28).Bold("", 22, Dyes.Cream, Anchor.Centre).OverWorld()
+            .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 300, 28).Bold("", 22, Theme.Cream, Anchor.Centre).OverWorld()
                 .Kept<Label>(label => creature.Title = label))
             .Element("Health", part => part.Pin(Anchor.Bottom, 0, 4, 150, 12)
-                .ThinBar(out var bar, Dyes.LightRed, Dyes.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
+                .ThinBar(out var bar, Theme.LightRed, Theme.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
 
     [Template(Message)]
     public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 34, seconds: 2.4f, speed: 46, hasPlate: true);
@@ -109,9 +110,9 @@ public static class HudTemplates
         var floating = Elements(t).Size(900, size * 1.4f).With<TextAnnouncement>(out var text);
         (text.Lifetime, text.FloatingSpeed) = (seconds, speed);
         if (hasPlate)
-            floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(out var plate, new Stacked(new BoxSprite(Dyes.Soot.WithAlpha(0.92f), 12), new FrameSprite(Dyes.OakEdge, 12, 2)))
+            floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(out var plate, new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.92f), 12), new FrameSprite(Theme.OakEdge, 12, 2)))
                 .Kept<Image>(_ => text.Plate = plate));
-        return floating.Element("Text", part => part.Text(out var label, "", size, Dyes.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
+        return floating.Element("Text", part => part.Text(out var label, "", size, Theme.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
             .Kept<Label>(_ => text.Label = label));
     }
 
@@ -127,7 +128,7 @@ public static class HudTemplates
             .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null)
                 .Kept<Image>(_ => view.InteractImage = icon))
             .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))
-                .Text(out var label, "", size, Dyes.Cream, Fonts.Bold)
+                .Text(out var label, "", size, Theme.Cream, Fonts.Bold)
                 .Label(text => (text.Overflow, text.Wraps, text.LineHeight) = (Overflow.Shrinks, true, size * 1.08f)).Kept<Label>(_ => view.InteractText = label));
         return row;
     }

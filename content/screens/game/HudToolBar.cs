@@ -14,7 +14,7 @@ internal static class HudToolBar
     /// <summary>How far badges stand out of a cell, in canvas units. More would cover the key of the next cell.</summary>
     private const int BadgeOver = 1;
 
-    private static readonly Sprite nothing = new Stacked();
+    private static readonly Sprite nothing = new LayeredSprite();
 
     /// <summary>Adds the keys that open the big screens. They are on the canvas, as they must work whatever screen is open.</summary>
     public static void AddKeys(ObjectBuilder canvas, CommonGameView view) => canvas.With<ScreenKeys>(keys => keys.Keys =
@@ -43,7 +43,7 @@ internal static class HudToolBar
                     .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack, over: BadgeOver))
                 .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
-                    .Element("Glow", glow => glow.Picture(Looks.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
+                    .Element("Glow", glow => glow.Picture(Surfaces.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
                     .Tracked(TrackUIElement.QuestsButtonTrack, "present", BadgeOver))
                 .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
@@ -75,12 +75,12 @@ internal static class HudToolBar
 
     /// <summary>Builds a button that opens one of the big screens.</summary>
     private static ObjectBuilder Door(ObjectBuilder slot, Action clicked, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit) => slot
-        .Size(Cell, Cell).Picture(Looks.Slot, isHit: true).With<Button>(button => (button.Clicked, button.Sinks) = (clicked, 0))
+        .Size(Cell, Cell).Picture(Surfaces.Slot, isHit: true).With<Button>(button => (button.Clicked, button.PressedOffset) = (clicked, 0))
         .Element("Icon", part => part.Stretch(16).Icon(icon))
         .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
         {
             if (type is { } shown)
-                lit.Add(new(shown, mark, Looks.Chosen, nothing));
+                lit.Add(new(shown, mark, Surfaces.Chosen, nothing));
         }))
         .Element("Key", cap => Cap(cap, key));
 
@@ -95,7 +95,7 @@ internal static class HudToolBar
         var cells = new List<ItemSlot>();
         foreach (var (index, (key, name)) in HudTemplates.FindKeys.Index())
             bar.Element(name, cell => cell.Size(84, 84).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => cells.Add(slot))
-                .With<Button>(out var button, made => (made.Clicked, made.Sinks) = (() => view.Emote(index), 0))
+                .With<Button>(out var button, made => (made.Clicked, made.PressedOffset) = (() => view.Emote(index), 0))
                 .With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button))
                 .Element("Key", cap => Cap(cap, key, name)));
         (emotes.Cells, parts.Emotes) = (cells, emotes);

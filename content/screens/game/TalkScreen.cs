@@ -34,32 +34,33 @@ internal static class TalkScreen
     [Template(AnswerTemplate)]
     public static SceneObject MakeAnswer(TemplateBuilder t)
     {
-        var row = new ObjectBuilder(InterfaceBuilding.Element(t.Built.Name)).Size(0, 68).Picture(out var face, Looks.PaleRow, isHit: true)
+        var row = new ObjectBuilder(InterfaceBuilding.Element(t.Built.Name)).Size(0, 68)
+            .Picture(out var face, Surfaces.PaleRow, isHit: true)
             .With<Button>(out var button).With<DialogAnswer>(out var answer);
-        (answer.Button, answer.Face, answer.MainLook) = (button, face, Looks.RedRow);
-        (answer.MainColor, answer.UnavailableColor) = (Dyes.Cream, Dyes.Red);
+        (answer.Button, answer.Face, answer.MainLook) = (button, face, Surfaces.RedRow);
+        (answer.MainColor, answer.UnavailableColor) = (Theme.Cream, Theme.Red);
         return row
             .Element("Key", part => part.Key("1").Pin(Anchor.Left, 16, 0, 34, 34).Kept(built => answer.Number = built.Find("Name")!.Get<Label>()!))
-            .Element("Text", part => part.Stretch(new Padding(72, 0, 20, 0)).Bold("", 28, Dyes.Ink)
-                .Label(label => (label.HoverColor, label.Overflow) = (Dyes.Cream, Overflow.Shrinks)).Kept<Label>(label => answer.Text = label));
+            .Element("Text", part => part.Stretch(new Padding(72, 0, 20, 0)).Bold("", 28, Theme.Ink)
+                .Label(label => (label.HoverColor, label.Overflow) = (Theme.Cream, Overflow.Shrinks)).Kept<Label>(label => answer.Text = label));
     }
 
     private static void Speech(ObjectBuilder cloth, DialogsView view)
     {
         view.OptionTemplate = cloth.Built.Engine.Templates[AnswerTemplate];
-        cloth.Pin(Anchor.BottomRight, 90, 54, 1330, 468).Linen().With<Entrance>(entrance => entrance.From = 40)
+        cloth.Pin(Anchor.BottomRight, 90, 54, 1330, 468).Linen().With<SlideIn>(entrance => entrance.From = 40)
             .With<Button>(out var next, button => button.Clicked = view.NextNodePhrase)
             .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.Space, () => next))
             .Element("Band", band => band.Pin(Anchor.Left, 16, 0, 85, 440).Stitched(Embroidery.Stars, 5))
             .Element("Who", plate => plate.Pin(Anchor.TopLeft, 96, -36, 0, 70).Fits(Fit.Width).Plate().Kept(built => view.SpeakerPlate = built)
                 .Row(gap: 22, padding: new(28, 0), align: Anchor.Left)
                 .Element("Name", text => text.Size(0, 50).Fits(Fit.Width).Title("", 37).Kept<Label>(label => view.SpeakerName = label))
-                .Element("Work", text => text.Size(0, 34).Fits(Fit.Width).Text("", 24, Dyes.QuietCream).Kept<Label>(label => view.SpeakerTrade = label)))
+                .Element("Work", text => text.Size(0, 34).Fits(Fit.Width).Text("", 24, Theme.QuietCream).Kept<Label>(label => view.SpeakerTrade = label)))
             .Element("Text", text => text.Pin(Anchor.TopLeft, 136, 52, 1140, 132).Paragraph("", 31, 41).Label(label => label.Overflow = Overflow.Shrinks)
                 .Kept<Label>(label => view.MessageLabel = label))
             .Element("More", cap => cap.Pin(Anchor.BottomRight, 40, 30, 110, 40).Inactive().Kept(built => view.More = built)
                 .Element("Key", key => key.Key(GameKeys.Name(Key.Space), 34).Pin(Anchor.Left, 0, 0, 72, 34))
-                .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Dyes.Red)))
+                .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Theme.Red)))
             .Element("Answers", list => list.Pin(Anchor.BottomLeft, 136, 26, 1140, 228).Column(gap: 12).Kept(built => view.OptionsHolder = built));
     }
 

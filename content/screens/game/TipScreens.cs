@@ -23,6 +23,6 @@ internal static class TipScreens
         .Element("Head", head => head.Size(0, 38)
             .Element("Title", text => text.Stretch(new Padding(0, 0, 90, 0)).Name("", 28)
                 .Label(label => label.Overflow = Overflow.Shrinks).Kept<Label>(label => view.TitleLabel = label))
-            .Element("Number", text => text.Bold("", 24, Dyes.QuietInk, Anchor.Right).Kept(keepNumber)))
+            .Element("Number", text => text.Bold("", 24, Theme.QuietInk, Anchor.Right).Kept(keepNumber)))
         .Element("Text", text => text.Fits(Fit.Height).Paragraph("", 23).Kept<Label>(label => view.DescLabel = label));
 }

@@ -16,12 +16,12 @@ internal static class CraftScreens
                     .Kept(_ => view.Recipes = list)))
             .Element("Recipe", place => place.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment()
                 .Element("Card", paper => paper.Recipe(out var card).Kept(_ => view.Card = card)
-                    .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 36, 470, 60).Bold("", 27, Dyes.Red, Anchor.Centre)
+                    .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 36, 470, 60).Bold("", 27, Theme.Red, Anchor.Centre)
                         .Label(label => view.Hindrance = label))
-                    .Element("Made", text => text.Pin(Anchor.Bottom, 0, 116, 470, 40).Bold("", 27, Dyes.Moss, Anchor.Centre)
+                    .Element("Made", text => text.Pin(Anchor.Bottom, 0, 116, 470, 40).Bold("", 27, Theme.Moss, Anchor.Centre)
                         .Label(label => view.Made = label))
                     .Element("Progress", bar => bar.Pin(Anchor.Bottom, 0, 108, 470, 14)
-                        .ThinBar(out var progress, Dyes.Honey, Dyes.Ink.WithAlpha(0.2f)).Kept(_ => view.Progress = progress))
+                        .ThinBar(out var progress, Theme.Honey, Theme.Ink.WithAlpha(0.2f)).Kept(_ => view.Progress = progress))
                     .Element("Craft", button => button.Pin(Anchor.Bottom, 0, 26, 470, 72)
                         .Button(out var craft, ButtonKind.Red, "Create", "hammer-nails", 30).Kept(_ => view.CraftButton = craft)
                         .Tracked(TrackUIElement.CraftChooseButtonTrack)))));
@@ -43,7 +43,7 @@ internal static class CraftScreens
                         .Label(label => view.AmountText = label))
                     .Element("Slider", slide => slide.Pin(Anchor.BottomRight, 30, 196, 380, 44).Slide(out var slider)
                         .Kept(_ => view.Amount = slider))
-                    .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 76, 470, 60).Bold("", 27, Dyes.Red, Anchor.Centre)
+                    .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 76, 470, 60).Bold("", 27, Theme.Red, Anchor.Centre)
                         .Label(label => view.Hindrance = label))
                     .Element("Craft", button => button.Pin(Anchor.Bottom, 0, 104, 470, 72)
                         .Button(out var craft, ButtonKind.Red, "CRAFT", "hammer-nails", 30).Kept(_ => view.CraftButton = craft))
@@ -53,7 +53,7 @@ internal static class CraftScreens
             .Element("Queue", part =>
             {
                 part.Pin(Anchor.BottomRight, 0, 0, 510, 806).Heading("QUEUE").Element("Into", text => text.Pin(Anchor.TopRight, 4, 4, 176, 58)
-                    .Text("", 22, Dyes.Honey, align: Anchor.Right).Label(label => view.Into = label)).Element("Rows", rows =>
+                    .Text("", 22, Theme.Honey, align: Anchor.Right).Label(label => view.Into = label)).Element("Rows", rows =>
                 {
                     rows.Stretch(new Padding(0, 0, 0, 68)).Column(gap: 12);
                     for (var i = 0; i < WorkbenchInstance.MaxQueue; i++)
@@ -78,11 +78,11 @@ internal static class CraftScreens
         row.Size(0, 112).Picture(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.45f))).With<CraftQueueSlot>(out var slot)
             .Element("Slot", part => part.Pin(Anchor.Left, 10, 0, 92, 92).Slot(out var face).Kept(_ => slot.Face = face))
             .Element("Content", content => slot.Content = content.Stretch(new Padding(116, 0, 10, 0))
-                .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 12, 250, 34).Bold("", 25, Dyes.Cream)
+                .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 12, 250, 34).Bold("", 25, Theme.Cream)
                     .Label(label => slot.Name = label))
-                .Element("Time", text => text.Pin(Anchor.TopRight, 44, 12, 90, 34).Text("", 24, Dyes.QuietCream, align: Anchor.Right)
+                .Element("Time", text => text.Pin(Anchor.TopRight, 44, 12, 90, 34).Text("", 24, Theme.QuietCream, align: Anchor.Right)
                     .Label(label => slot.Time = label))
-                .Element("Progress", bar => bar.Pin(Anchor.Left, 0, 0, 374, 10).ThinBar(out var progress, Dyes.Honey, Dyes.Soot)
+                .Element("Progress", bar => bar.Pin(Anchor.Left, 0, 0, 374, 10).ThinBar(out var progress, Theme.Honey, Theme.Soot)
                     .Kept(_ => slot.Progress = progress))
                 .Element("Amount", button => button.Pin(Anchor.BottomLeft, 0, 8, 150, 38)
                     .Button(out var amount, ButtonKind.Oak, "AMOUNT", size: 21).Translated().Kept(_ => slot.AmountButton = amount))

@@ -38,10 +38,10 @@ internal static class InventoryScreen
     public static ObjectBuilder Purse(this ObjectBuilder screen, out Label gems)
     {
         Label made = null!;
-        screen.Element("Purse", purse => purse.Pin(Anchor.Centre, 780, 466, 130, 66).Picture(Looks.DarkPlate)
+        screen.Element("Purse", purse => purse.Pin(Anchor.Centre, 780, 466, 130, 66).Picture(Surfaces.DarkPlate)
             .Row(gap: 8, padding: new(20, 6), align: Anchor.Centre)
             .Element("Gem", part => part.Size(34, 34).Icon("cut-diamond:gem"))
-            .Element("Gems", part => part.Size(0, 36).Fits(Fit.Width).Bold("", 27, Dyes.Cream).Label(label => made = label)));
+            .Element("Gems", part => part.Size(0, 36).Fits(Fit.Width).Bold("", 27, Theme.Cream).Label(label => made = label)));
         gems = made;
         return screen;
     }
@@ -53,8 +53,8 @@ internal static class InventoryScreen
             .Element("Name", text => text.Pin(Anchor.Top, 0, 0, 480, 66).Title("", align: Anchor.Centre)
                 .Label(label => view.Nickname = label))
             .Element("Figure", figure => figure.Stretch(new Padding(104, 0, 104, 70))
-                .Picture(new Stacked(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10),
-                    new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Dyes.OakEdge, 10)))
+                .Picture(new LayeredSprite(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.7f), 10),
+                    new Inset(4, new GradientSprite(Color.Hex("33402F"), Color.Hex("1C1A13"))), new FrameSprite(Theme.OakEdge, 10)))
                 .Element("Preview", preview => preview.Stretch(5).With<EquipmentUIArea>()
                     .With<TexturePicture>(picture => view.Preview = picture).With<PreviewTurning>(turning => view.Turning = turning)));
         var slots = new List<EquipmentUISlot>();
@@ -75,10 +75,10 @@ internal static class InventoryScreen
     private static void Things(ObjectBuilder panel, InventoryView view)
     {
         panel.Pin(Anchor.BottomLeft, 536, 0, 690, 806).Heading("BAG")
-            .Element("Count", text => text.Pin(Anchor.TopRight, 16, 14, 200, 40).Bold("", 24, Dyes.QuietCream, Anchor.Right)
+            .Element("Count", text => text.Pin(Anchor.TopRight, 16, 14, 200, 40).Bold("", 24, Theme.QuietCream, Anchor.Right)
                 .Label(label => view.Fullness = label))
             .Element("Slots", window => window.Stretch(new Padding(0, 118, 0, 68)).Items(out var grid).Kept(_ => view.Bag = grid))
-            .Element("Weapons", text => text.Pin(Anchor.BottomLeft, 0, 26, 300, 34).Text("WEAPONS_AT_HAND", 24, Dyes.QuietCream)
+            .Element("Weapons", text => text.Pin(Anchor.BottomLeft, 0, 26, 300, 34).Text("WEAPONS_AT_HAND", 24, Theme.QuietCream)
                 .Translated());
         var tabs = new List<WeaponTabView>();
         for (var i = 0; i < 3; i++)
@@ -88,7 +88,7 @@ internal static class InventoryScreen
             {
                 tab.Pin(Anchor.BottomLeft, 402 + place * 94, 0, 84, 84).Slot(out var face, "crossed-axes").With<EquipmentUIArea>()
                     .With<Button>(out var button)
-                    .Element("Number", text => text.Pin(Anchor.TopLeft, 8, 4, 20, 24).Bold($"{place + 1}", 18, Dyes.QuietCream));
+                    .Element("Number", text => text.Pin(Anchor.TopLeft, 8, 4, 20, 24).Bold($"{place + 1}", 18, Theme.QuietCream));
                 tabs.Add(new(button, face));
             });
         }
@@ -105,9 +105,10 @@ internal static class InventoryScreen
                 .Translated().Kept(_ => view.TrashButton = trash)))
         .Element("Stats", paper => view.StatsPage = paper
             .Element("Title", text => text.Pin(Anchor.Top, 0, 26, 382, 44).Name("HERO_STATS", 34, align: Anchor.Centre).Translated())
-            .Element("Band", band => band.Pin(Anchor.Top, 0, 78, 382, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+            .Element("Band", band => band.Pin(Anchor.Top, 0, 78, 382, 6).Stitched(Embroidery.Dashes, 4, Theme.Red.WithAlpha(0.8f)))
             .Element("Rows", list => list.Pin(Anchor.Top, 0, 104, 382, 560).Column(gap: 12)
                 .With<StatRows>(rows => (view.Stats, rows.Line) = (rows, ItemParts.StatLine)))
-            .Element("Advice", text => text.Pin(Anchor.Bottom, 0, 26, 382, 90).Paragraph("BAG_ADVICE", 23, 28, Dyes.QuietInk, Anchor.Centre)
+            .Element("Advice", text => text
+                .Pin(Anchor.Bottom, 0, 26, 382, 90).Paragraph("BAG_ADVICE", 23, 28, Theme.QuietInk, Anchor.Centre)
                 .Translated()));
 }

@@ -19,7 +19,7 @@ internal static class ItemParts
 
     private static readonly Sprite shine = new GradientSprite(Color.White.WithAlpha(0), Color.White.WithAlpha(0.55f));
 
-    private static readonly Sprite portrait = new Stacked(new BoxSprite(Color.Hex("3A2A1E"), 10), new FrameSprite(Dyes.OakEdge, 10));
+    private static readonly Sprite portrait = new LayeredSprite(new BoxSprite(Color.Hex("3A2A1E"), 10), new FrameSprite(Theme.OakEdge, 10));
 
     /// <summary>Adds the title of a part of a screen.</summary>
     public static ObjectBuilder Heading(this ObjectBuilder panel, string key, float width = 400) =>
@@ -47,7 +47,7 @@ internal static class ItemParts
                 .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
             .Element("Rarity", mark => mark.Pin(Anchor.TopLeft, 194, 128, 150, 36).Picture(out var back, new BoxSprite(Color.White, 18))
                 .Kept(_ => made.RarityBack = back)
-                .Element("Text", text => text.Bold("", 21, Dyes.Cream, Anchor.Centre).Label(label => made.Rarity = label)))
+                .Element("Text", text => text.Bold("", 21, Theme.Cream, Anchor.Centre).Label(label => made.Rarity = label)))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 24, 194, 382, 100).Paragraph("", 25, 30)
                 .Label(label => made.Description = label))
             .Element("Line", line => made.Line = line.Pin(Anchor.TopLeft, 24, 302, 382, 2).Line())
@@ -64,11 +64,11 @@ internal static class ItemParts
                 .Element("Icon", icon => icon.Stretch(19).Picture(out var image, null).Kept(_ => made.Icon = image)))
             .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 274, 84).Name("", 31)
                 .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
-            .Element("Info", icon => icon.Pin(Anchor.TopRight, 20, 20, 36, 36).IconButton(out var button, "info", Dyes.QuietInk)
+            .Element("Info", icon => icon.Pin(Anchor.TopRight, 20, 20, 36, 36).IconButton(out var button, "info", Theme.QuietInk)
                 .Kept(_ => made.InfoButton = button))
-            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 118, 310, 64).Paragraph("", 24, 28, Dyes.QuietInk)
+            .Element("Story", text => text.Pin(Anchor.TopLeft, 194, 118, 310, 64).Paragraph("", 24, 28, Theme.QuietInk)
                 .Label(label => made.Description = label))
-            .Element("Whole story", text => text.Pin(Anchor.TopLeft, 194, 112, 310, 80).Paragraph("", 23, 26, Dyes.QuietInk)
+            .Element("Whole story", text => text.Pin(Anchor.TopLeft, 194, 112, 310, 80).Paragraph("", 23, 26, Theme.QuietInk)
                 .Label(label => made.Story = label))
             .Element("Line", line => line.Pin(Anchor.Top, 0, 194, 470, 2).Line())
             .Element("Parts", list => made.PartsPlace = list.Pin(Anchor.Top, 0, 208, 470, 330).Column(gap: 6));
@@ -110,7 +110,7 @@ internal static class ItemParts
         (slot.Face, slot.Widget) = (face, cell.Built.Get<SlotWidget>()!);
         cell.TrackedCell(out var tracked);
         slot.Tracked = tracked;
-        return cell.Element("Lock", part => slot.Lock = part.Pin(Anchor.BottomRight, 6, 6, 30, 30).Icon("padlock", Dyes.QuietCream));
+        return cell.Element("Lock", part => slot.Lock = part.Pin(Anchor.BottomRight, 6, 6, 30, 30).Icon("padlock", Theme.QuietCream));
     }
 
     private static SceneObject BuildPartLine()

@@ -9,21 +9,21 @@ internal static class ItemPopups
     public static void BuildInfo(ObjectBuilder screen)
     {
         screen.Inactive().With<ItemInfoView>(out var view)
-            .Element("Dusk", shade => shade.Dusk(0.35f).With<Button>(button => (button.Sinks, button.Clicked) = (0, view.Close)))
+            .Element("Dusk", shade => shade.Dusk(0.35f).With<Button>(button => (button.PressedOffset, button.Clicked) = (0, view.Close)))
             .Element("Paper", paper => paper.Pin(Anchor.Centre, 0, 0, 430, 640).Parchment().About(out var card).Kept(_ => view.Card = card)
                 .Element("Close", icon => icon.Pin(Anchor.TopRight, 16, 16, 30, 30)
-                    .IconButton(out _, "cancel", Dyes.QuietInk, view.Close)));
+                    .IconButton(out _, "cancel", Theme.QuietInk, view.Close)));
     }
 
     public static void BuildAmount(ObjectBuilder screen)
     {
         screen.Inactive().With<StackSplitPopup>(out var view)
-            .Element("Dusk", shade => shade.Dusk(0.35f).With<Button>(button => (button.Sinks, button.Clicked) = (0, view.Close)))
+            .Element("Dusk", shade => shade.Dusk(0.35f).With<Button>(button => (button.PressedOffset, button.Clicked) = (0, view.Close)))
             .Element("Plate", plate => plate.Pin(Anchor.Centre, 0, 0, 560, 320).Plate()
                 .Element("Title", text => text.Pin(Anchor.Top, 0, 12, 480, 62).Title("HOW_MANY", 34, align: Anchor.Centre).Translated())
                 .Element("Icon", icon => icon.Pin(Anchor.TopLeft, 150, 84, 84, 84).Picture(out var image, null)
                     .Kept(_ => view.Icon = image))
-                .Element("Amount", text => text.Pin(Anchor.TopLeft, 256, 84, 200, 84).Bold("", 54, Dyes.Cream)
+                .Element("Amount", text => text.Pin(Anchor.TopLeft, 256, 84, 200, 84).Bold("", 54, Theme.Cream)
                     .Label(label => view.Amount = label))
                 .Element("Minus", button => button.Pin(Anchor.TopLeft, 36, 184, 52, 48)
                     .Button(ButtonKind.Oak, "−", size: 30, clicked: view.Minus))

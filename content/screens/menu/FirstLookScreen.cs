@@ -17,7 +17,7 @@ internal static class FirstLookScreen
             .With<FirstCustomizationView>(out var view).Inactive();
         var rows = new List<CustomizeUiContainer>();
         screen
-            .Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.1f), Color.Hex("0B0E0E")
+            .Element("Evening", shade => shade.Picture(new HorizontalGradientSprite(Color.Hex("0B0E0E").WithAlpha(0.1f), Color.Hex("0B0E0E")
                 .WithAlpha(0.5f))))
             .Element("Portrait", portrait =>
             {
@@ -47,9 +47,9 @@ internal static class FirstLookScreen
                     .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70)
                         .Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
                     .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76)
-                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated().With<PressedByEnter>())
+                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated().With<DefaultButton>())
                     .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40)
-                        .IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
+                        .IconButton(out _, "cancel", Theme.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
             });
         view.Rows = rows;
     }
@@ -59,12 +59,12 @@ internal static class FirstLookScreen
 
     private static ObjectBuilder Choice(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
         list.Element(key, row => row.Size(0, 84)
-            .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Dyes.Red).Translated())
+            .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Theme.Red).Translated())
             .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52)
                 .Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1)))
             .Element("Next", button => button.Pin(Anchor.BottomRight, 0, 0, 60, 52)
                 .Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1)))
-            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Dyes.Ink, Anchor.Centre)
+            .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Theme.Ink, Anchor.Centre)
                 .Kept<Label>(label => rows.Add(new(slot, label, null)))));
 
     private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, List<CustomizeUiContainer> rows) =>
@@ -72,8 +72,8 @@ internal static class FirstLookScreen
         {
             Label name = null!;
             row.Size(0, 96)
-                .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 300, 28).Name(key, 23, Dyes.Red).Translated())
-                .Element("Name", text => text.Pin(Anchor.TopRight, 4, 0, 300, 28).Text("", 22, Dyes.QuietInk, align: Anchor.Right)
+                .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 300, 28).Name(key, 23, Theme.Red).Translated())
+                .Element("Name", text => text.Pin(Anchor.TopRight, 4, 0, 300, 28).Text("", 22, Theme.QuietInk, align: Anchor.Right)
                     .Kept<Label>(label => name = label))
                 .Element("Colours", dots => dots.Pin(Anchor.BottomLeft, 8, 0, 600, 52).Row(gap: 22)
                     .Kept(built => rows.Add(new(slot, name, built))));

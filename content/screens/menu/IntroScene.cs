@@ -37,7 +37,7 @@ public static class IntroScene
                 .Element("Upper", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0.9f), new(1, 1)))
                 .Element("Lower", bar => bar.Picture(null, Color.Black).Built.Rect().SetAnchors(new(0, 0), new(1, 0.15f)))
                 .Element("Text", text => text.Pin(Anchor.Bottom, 0, 36, 1300, 90)
-                    .Paragraph("", 36, color: Dyes.Cream, align: Anchor.Centre).Label(label => label.Font = Fonts.Name)
+                    .Paragraph("", 36, color: Theme.Cream, align: Anchor.Centre).Label(label => label.Font = Fonts.Name)
                     .Kept<Label>(label => director.Text = label))
                 .Element("Skip", button => button.Pin(Anchor.TopRight, 40, 28, 220, 54)
                     .Button(ButtonKind.Oak, "SKIP", "next-button", 24, director.Way.SkipCinematic).Translated()

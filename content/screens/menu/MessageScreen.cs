@@ -22,7 +22,7 @@ internal static class MessageScreen
         screen.Element("Sheet", sheet => sheet.Pin(Anchor.Centre, 0, 30, 760, 400).Parchment()
             .Element("Icon", icon => icon.Pin(Anchor.Top, 0, -54, 108, 108)
                 .Element("Picture", picture => picture.Stretch().Picture(out var image, null).Kept<Image>(_ => view.MessageImage = image)))
-            .Element("Title", text => text.Pin(Anchor.Top, 0, 66, 680, 60).Title("", 44, Dyes.Red, Anchor.Centre)
+            .Element("Title", text => text.Pin(Anchor.Top, 0, 66, 680, 60).Title("", 44, Theme.Red, Anchor.Centre)
                 .Kept<Label>(label => view.MessageTitleText = label))
             .Element("Text", text => text.Stretch(new Padding(60, 130, 60, 136)).Paragraph("", 28, align: Anchor.Centre)
                 .Kept<Label>(label => view.MessageText = label))

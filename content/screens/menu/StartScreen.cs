@@ -12,9 +12,9 @@ public static class StartScreen
 
     [Template(Room)]
     public static SceneObject MakeRoom(TemplateBuilder t) => new ObjectBuilder(InterfaceBuilding.Element(t.Built.Name))
-        .Size(0, 64).Picture(Looks.Row, isHit: true).With<Button>(out var button).With<LastGamesItem>(out var item)
-        .Element("Icon", part => part.Pin(Anchor.Left, 18, 0, 40, 40).Icon("wood-cabin", Dyes.Cream))
-        .Element("Name", part => part.Stretch(new Padding(74, 0, 16, 0)).Bold("", 24, Dyes.Cream)
+        .Size(0, 64).Picture(Surfaces.Row, isHit: true).With<Button>(out var button).With<LastGamesItem>(out var item)
+        .Element("Icon", part => part.Pin(Anchor.Left, 18, 0, 40, 40).Icon("wood-cabin", Theme.Cream))
+        .Element("Name", part => part.Stretch(new Padding(74, 0, 16, 0)).Bold("", 24, Theme.Cream)
             .Label(label => label.Overflow = Overflow.Cut)
             .Kept<Label>(label => (item.ButtonText, item.Button) = (label, button)));
 
@@ -29,18 +29,18 @@ public static class StartScreen
     internal static void Build(ObjectBuilder screen)
     {
         screen.With<GameStartView>(out var view).Inactive();
-        screen.Element("Evening", shade => shade.Picture(new AcrossSprite(Color.Hex("0B0E0E").WithAlpha(0.45f), Color.Clear)))
+        screen.Element("Evening", shade => shade.Picture(new HorizontalGradientSprite(Color.Hex("0B0E0E").WithAlpha(0.45f), Color.Clear)))
             .Element("Towel", towel =>
             {
                 towel.Towel().Built.Rect().SetAnchors(new(0, 0), new(0, 1));
                 towel.Built.Rect().SetOffsets(new(120, 84), new(620, 30));
-                towel.With<Entrance>(entrance => (entrance.From, entrance.Duration) = (1000, 0.6f));
+                towel.With<SlideIn>(entrance => (entrance.From, entrance.Duration) = (1000, 0.6f));
                 towel
-                    .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Dyes.Red, Anchor.Centre))
+                    .Element("Title", title => title.Pin(Anchor.Top, 0, 110, 480, 150).Title("Kesh", 150, Theme.Red, Anchor.Centre))
                     .Element("Subtitle", text => text.Pin(Anchor.Top, 0, 250, 400, 36)
-                        .Text("SUBTITLE", 27, Dyes.QuietInk, Fonts.Italic, Anchor.Centre).Translated())
+                        .Text("SUBTITLE", 27, Theme.QuietInk, Fonts.Italic, Anchor.Centre).Translated())
                     .Element("Thread", band => band.Pin(Anchor.Top, 0, 296, 360, 6)
-                        .Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+                        .Stitched(Embroidery.Dashes, 4, Theme.Red.WithAlpha(0.8f)))
                     .Element("Main", list => Main(list, view))
                     .Element("Together", list => Together(list, view));
             })
@@ -49,7 +49,7 @@ public static class StartScreen
                 .Element("Rooms", board => Rooms(board, view)))
             .Element("Nickname", plate => Nickname(plate, view))
             .Element("Version", text => text.Pin(Anchor.BottomRight, 20, 14, 300, 26)
-                .Text(out var version, "", 20, Dyes.Cream.WithAlpha(0.55f), align: Anchor.Right)
+                .Text(out var version, "", 20, Theme.Cream.WithAlpha(0.55f), align: Anchor.Right)
                 .With<VersionDisplay>(display => (display.VersionLabel, display.BuildVersion) = (version, new())));
     }
 
@@ -61,7 +61,7 @@ public static class StartScreen
             row.Size(0, kind == ButtonKind.Outlined ? 60 : 72)
                 .Button(kind, key, icon, kind == ButtonKind.Outlined ? 25 : 31, clicked).Translated().Kept(keep ?? (static _ => { }));
             if (kind == ButtonKind.Red)
-                row.With<PressedByEnter>();
+                row.With<DefaultButton>();
         });
 
     private static void Main(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.MainPanel = built)
@@ -72,14 +72,14 @@ public static class StartScreen
 
     private static void Together(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.StartOnlinePanel = built)
         .Way(ButtonKind.Red, "HOST GAME", "village", view.StartMasterButtonClicked)
-        .Element("Hint", text => text.Fits(Fit.Height).Paragraph("HOST HINT", 22, color: Dyes.QuietInk).Translated())
+        .Element("Hint", text => text.Fits(Fit.Height).Paragraph("HOST HINT", 22, color: Theme.QuietInk).Translated())
         .Way(ButtonKind.Oak, "JOIN GAME", "journey", view.StartClientButtonClicked)
-        .Element("Hint 2", text => text.Fits(Fit.Height).Paragraph("JOIN HINT", 22, color: Dyes.QuietInk).Translated())
+        .Element("Hint 2", text => text.Fits(Fit.Height).Paragraph("JOIN HINT", 22, color: Theme.QuietInk).Translated())
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
 
     /// <summary>Adds the fields for joining a game by its code. They lie on the towel, beside the board of recent rooms.</summary>
     private static void Join(ObjectBuilder list, GameStartView view) => list.Pin(Anchor.TopLeft, 164, 300, 412, 460).Column(gap: 15)
-        .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Dyes.QuietInk).Translated())
+        .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Theme.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)
             .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24)
                 .Kept(_ => (view.LastGameInput, input.Submitted) = (input, _ => view.ConnectClientButtonClicked())))
@@ -95,7 +95,7 @@ public static class StartScreen
             .Element("List", list => list.Pin(Anchor.Top, 0, 84, 600, 280).Scrolls(out var content)
                 .Kept(_ => view.ConnectClientLastGamesPlace = content))
             .Element("None", text => text.Stretch(new Padding(40, 40, 40, 90))
-                .Paragraph("NO RECENT ROOMS", 25, color: Dyes.QuietCream, align: Anchor.Centre).Translated()
+                .Paragraph("NO RECENT ROOMS", 25, color: Theme.QuietCream, align: Anchor.Centre).Translated()
                 .Kept(built => view.NoLastGames = built));
     }
 
@@ -104,15 +104,15 @@ public static class StartScreen
         plate.Pin(Anchor.TopRight, 120, 34, 420, 88).Plate().With<PlayerMenuNicknameHelper>(out var helper);
         view.Nickname = helper;
         plate
-            .Element("Face", face => face.Pin(Anchor.Left, 14, 0, 60, 60).Picture(new BoxSprite(Dyes.Slot))
+            .Element("Face", face => face.Pin(Anchor.Left, 14, 0, 60, 60).Picture(new BoxSprite(Theme.Slot))
                 .Element("Icon", icon => icon.Stretch(8).Icon("person:cream")))
-            .Element("Hint", text => text.Pin(Anchor.TopLeft, 92, 12, 240, 26).Text("NICKNAME", 20, Dyes.QuietCream).Translated())
-            .Element("Name", text => text.Pin(Anchor.BottomLeft, 92, 10, 250, 40).Name("", 30, Dyes.Cream)
+            .Element("Hint", text => text.Pin(Anchor.TopLeft, 92, 12, 240, 26).Text("NICKNAME", 20, Theme.QuietCream).Translated())
+            .Element("Name", text => text.Pin(Anchor.BottomLeft, 92, 10, 250, 40).Name("", 30, Theme.Cream)
                 .Label(label => label.Overflow = Overflow.Shrinks).Kept<Label>(label => helper.PlayerNameText = label))
             .Element("Field", field => field.Pin(Anchor.BottomLeft, 86, 8, 300, 46).Field(out var input, size: 26)
                 .Kept(_ => helper.PlayerNameInputField = input))
             .Element("Change", icon => icon.Pin(Anchor.Right, 24, 0, 38, 38)
-                .IconButton(out var change, "quill-ink", Dyes.Honey, view.ChangeNameButtonClicked)
+                .IconButton(out var change, "quill-ink", Theme.Honey, view.ChangeNameButtonClicked)
                 .Kept(_ => helper.ChangeNameButton = change))
             .Element("Language", list => list.Pin(Anchor.BottomRight, 0, -66, 300, 54).Choice(out _).With<LanguageChoice>());
     }

@@ -15,19 +15,19 @@ internal static class JournalScreen
         screen.With<QuestUIController>().With<QuestView>(out var view).Inactive();
         var parts = view.Parts = new() { Slot = QuestParts.Slot };
         screen
-            .Element("Dusk", shade => shade.Dusk().With<Button>(button => (button.Clicked, button.Sinks) = (view.OnTouchScreen, 0)))
+            .Element("Dusk", shade => shade.Dusk().With<Button>(button => (button.Clicked, button.PressedOffset) = (view.OnTouchScreen, 0)))
             .Element("Book", book => book.Pin(Anchor.Centre, 0, 0, 1640, 940).Picture(new BookSprite(), isHit: true)
-                .With<Entrance>(entrance => entrance.From = -40)
+                .With<SlideIn>(entrance => entrance.From = -40)
                 .Element("Quests", page => List(page, parts))
                 .Element("Start", page => Start(page, parts))
                 .Element("Quest", page => Page(page, view, parts))
-                .Element("Close", icon => icon.Pin(Anchor.TopRight, 40, 40, 34, 34).IconButton(out _, "cancel", Dyes.QuietInk, view.OnTouchScreen)));
+                .Element("Close", icon => icon.Pin(Anchor.TopRight, 40, 40, 34, 34).IconButton(out _, "cancel", Theme.QuietInk, view.OnTouchScreen)));
     }
 
     private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820)
-        .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, 600, 62).Title("JOURNAL", 54, Dyes.Red).Translated().Shrinks())
+        .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, 600, 62).Title("JOURNAL", 54, Theme.Red).Translated().Shrinks())
         .Element("Tasks", sign => sign.Pin(Anchor.TopRight, 6, 12, 44, 44).Tracked(TrackUIElement.QuestsTasksButtonTrack, "present"))
-        .Element("Thread", band => band.Pin(Anchor.Top, 0, 74, 670, 6).Stitched(Embroidery.Dashes, 4, Dyes.Red.WithAlpha(0.8f)))
+        .Element("Thread", band => band.Pin(Anchor.Top, 0, 74, 670, 6).Stitched(Embroidery.Dashes, 4, Theme.Red.WithAlpha(0.8f)))
         .Element("Rows", rows => rows.Pin(Anchor.Top, 0, 96, 670, 660)
             .Scrolls(out var content, list => list.Column(gap: 8, padding: new(0, 4))).Kept(_ => parts.SlotsHolder = content))
         .Element("Gem", icon => icon.Pin(Anchor.BottomRight, 60, 11, 34, 34).Icon("cut-diamond:gem"))
@@ -37,7 +37,7 @@ internal static class JournalScreen
     private static void Start(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive()
         .Kept(built => parts.StartPanel = built)
         .Element("Next", row => row.Pin(Anchor.Top, 0, 380, 560, 60).Task(out var task, 60, 30).Kept<QuestTrackItemElement>(_ => parts.NextTask = task))
-        .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 520, 200).Paragraph("NO QUESTS", 30, 40, Dyes.QuietInk, Anchor.Centre).Translated()
+        .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 520, 200).Paragraph("NO QUESTS", 30, 40, Theme.QuietInk, Anchor.Centre).Translated()
             .Kept(built => parts.NothingLeft = built));
 
     private static void Page(ObjectBuilder page, QuestView view, JournalParts parts)
@@ -48,14 +48,14 @@ internal static class JournalScreen
             .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks().Kept<Label>(label => quest.QuestNameText = label))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 230, 670, 96).Paragraph("", 25, 31).Shrinks()
                 .Kept<Label>(label => quest.QuestDescriptionText = label))
-            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("QUEST TAKES", 22, Dyes.Red).Translated())
+            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("QUEST TAKES", 22, Theme.Red).Translated())
             .Element("Asked", list =>
             {
                 list.Pin(Anchor.TopLeft, 0, 362, 670, 190).Column().Kept(built => quest.TasksHolder = built);
                 for (var i = 0; i < Tasks; i++)
                     list.Element($"{i + 1}", row => row.Task(out _, 38, 26, bar: 150));
             })
-            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("QUEST GIVES", 22, Dyes.Red).Translated())
+            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("QUEST GIVES", 22, Theme.Red).Translated())
             .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 146), quest))
             .Element("Follow", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "QUEST FOLLOW", "compass").Translated()
                 .Kept<Button>(made => parts.TrackQuestButton = made))

@@ -24,7 +24,7 @@ internal static class KeysPage
         ([GameKeys.Name(GameKeys.Journal)], "JOURNAL"),
         ([GameKeys.Name(GameKeys.Map)], "MAP"),
         ([GameKeys.Name(GameKeys.Way)], "SHOW THE WAY"),
-        ([GameKeys.Name(GameKeys.Meanings)], "MEANINGS"),
+        ([GameKeys.Name(GameKeys.Legend)], "MEANINGS"),
         ([GameKeys.Name(GameKeys.FreeMouse)], "FREE MOUSE"),
         (["Esc"], "MENU"),
         ([GameKeys.Name(FullscreenManager.SwitchKey)], "FULL SCREEN"),
@@ -43,7 +43,7 @@ internal static class KeysPage
                     foreach (var cap in caps)
                         part.Element(cap, key => key.Cap(cap, 34));
                 })
-                .Element("Meaning", text => text.Stretch(new Padding(182, 0, 0, 0)).Bold(meaning, 24, Dyes.Ink).Shrinks().Translated()));
+                .Element("Meaning", text => text.Stretch(new Padding(182, 0, 0, 0)).Bold(meaning, 24, Theme.Ink).Shrinks().Translated()));
         }
     }
 }

@@ -14,12 +14,12 @@ internal static class OptionsScreen
         screen.Element("Cloth", cloth =>
         {
             cloth.Pin(Anchor.Centre, 0, 0, 1060, 800).Linen()
-                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 430, 70).Title("OPTIONS", 60, Dyes.Red, Anchor.Centre).Shrinks().Translated())
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 430, 70).Title("OPTIONS", 60, Theme.Red, Anchor.Centre).Shrinks().Translated())
                 .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
                 .Element("Language", choice => choice.Pin(Anchor.TopLeft, 90, 38, 200, 54).Choice(out var language)
                     .Kept(_ => parts.Language = language))
                 .Element("Close", button => button.Pin(Anchor.TopRight, 26, 26, 44, 44)
-                    .IconButton(out _, "cancel", Dyes.QuietInk, view.CloseButtonClick))
+                    .IconButton(out _, "cancel", Theme.QuietInk, view.CloseButtonClick))
                 .Element("Tabs", tabs => Tabs(tabs, view, parts))
                 .Element("Picture", page => Picture(page, parts))
                 .Element("Sound", page => Sound(page, parts))
@@ -27,7 +27,7 @@ internal static class OptionsScreen
                 .Element("Keys", page => KeysPage.Build(page.Pin(Anchor.Top, 0, 226, 880, 440)))
                 .Element("Done", button => button.Pin(Anchor.Bottom, 0, 36, 280, 68)
                     .Button(ButtonKind.Red, "DONE", clicked: view.CloseButtonClick).Translated())
-                .Element("Trial", part => Trial(part, parts));
+                .Element("Keep prompt", part => KeepPrompt(part, parts));
             parts.Tabs = [.. parts.Tabs.Select(tab => tab with { Panel = cloth.Built.Find(PageOf(tab.TabType))! })];
         });
     }
@@ -53,14 +53,15 @@ internal static class OptionsScreen
         void Tab(ObjectBuilder tab, TabType type, string key, string icon)
         {
             tab.Size(0, 0).Grows().Picture(null, Color.Clear, isHit: true)
-                .With<Button>(button => (button.Clicked, button.Sinks) = (() => view.OpenTab(type), 0));
+                .With<Button>(button => (button.Clicked, button.PressedOffset) = (() => view.OpenTab(type), 0));
             Label caption = null!;
             SceneObject mark = null!;
             tab.Element("Face", face => face.Row(gap: 10, align: Anchor.Centre)
-                    .Element("Icon", part => part.Size(32, 32).Icon(icon, Dyes.QuietInk))
-                    .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Dyes.QuietInk).Translated()
+                    .Element("Icon", part => part.Size(32, 32).Icon(icon, Theme.QuietInk))
+                    .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Theme.QuietInk).Translated()
                         .Kept<Label>(label => caption = label)))
-                .Element("Mark", part => part.Kept(built => mark = built).Picture(new Inset(new(0, 0, 0, 55), new BoxSprite(Dyes.Red, 2))));
+                .Element("Mark", part => part.Kept(built => mark = built)
+                    .Picture(new Inset(new(0, 0, 0, 55), new BoxSprite(Theme.Red, 2))));
             made.Add(new(type, mark, caption, mark));
         }
     }
@@ -72,34 +73,34 @@ internal static class OptionsScreen
         var presets = new List<Button>();
         var marks = new List<SceneObject>();
         Page(page)
-            .Element("Head", head => head.Size(0, 44).Name("", 32, Dyes.Ink, Anchor.Centre).Kept<Label>(label => parts.Header = label))
+            .Element("Head", head => head.Size(0, 44).Name("", 32, Theme.Ink, Anchor.Centre).Kept<Label>(label => parts.Header = label))
             .Element("Presets", row =>
             {
                 row.Size(0, 60).Row(gap: 12, stretches: true);
                 foreach (var key in (string[])["LOW", "MEDIUM", "HIGH", "CUSTOM"])
                     row.Element(key, button => button.Size(0, 0).Grows().Button(out var made, ButtonKind.Outlined, key, size: 25)
                         .Kept(_ => presets.Add(made)).Translated()
-                        .Element("Chosen", mark => mark.Picture(Looks.Chosen).Kept(marks.Add)));
+                        .Element("Chosen", mark => mark.Picture(Surfaces.Chosen).Kept(marks.Add)));
             })
             .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider, static metres => $"{metres:0} m")
             .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)
             .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, static level => $"{level:0}", whole: true)
             .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, static rate => $"{rate * 30:0}", whole: true)
             .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider)
-            .Element("Full screen", line => line.Size(0, 40).Switch(out var fullscreen, "FULL SCREEN", color: Dyes.Ink)
+            .Element("Full screen", line => line.Size(0, 40).Switch(out var fullscreen, "FULL SCREEN", color: Theme.Ink)
                 .Kept(built => (parts.Fullscreen = fullscreen).SceneObject.Find("Text")!.Add<LocalizedText>()));
         (parts.GraphicButtons, parts.ChosenMarks) = (presets, marks);
     }
 
     /// <summary>Asks whether to keep new graphics settings. The question covers the way out until the player has answered it.</summary>
-    private static void Trial(ObjectBuilder part, OptionsParts parts)
+    private static void KeepPrompt(ObjectBuilder part, OptionsParts parts)
     {
-        part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<PresetTrial>(out var trial).Inactive()
-            .Element("Question", text => text.Stretch(new Padding(30, 0, 470, 0)).Bold("", 26, Dyes.Ink).Shrinks()
-                .Kept<Label>(label => trial.Question = label))
-            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: trial.Keep).Translated())
-            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: trial.TakeBack).Translated());
-        parts.Trial = trial;
+        part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<KeepSettingsPrompt>(out var prompt).Inactive()
+            .Element("Question", text => text.Stretch(new Padding(30, 0, 470, 0)).Bold("", 26, Theme.Ink).Shrinks()
+                .Kept<Label>(label => prompt.Question = label))
+            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: prompt.Keep).Translated())
+            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: prompt.TakeBack).Translated());
+        parts.KeepPrompt = prompt;
     }
 
     private static void Sound(ObjectBuilder page, OptionsParts parts) => Page(page)
@@ -116,12 +117,12 @@ internal static class OptionsScreen
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,
         Func<float, FormattableString>? tell = null, bool whole = false) => page
         .Element(key, line => line.Size(0, 44)
-            .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Dyes.Ink).Translated())
+            .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Theme.Ink).Translated())
             .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 100, 0)).Slide(out var slider, min, max).Kept(_ =>
             {
                 slider.WholeNumbers = whole;
                 keep(slider);
-            }).With<SliderReading>(reading => reading.Tell = tell ?? (static share => $"{share * 100:0} %")))
-            .Element("Value", text => text.Pin(Anchor.Right, 0, 0, 86, 40).Bold("", 24, Dyes.QuietInk, Anchor.Right)
-                .Kept<Label>(label => line.Built.Find("Slide")!.Get<SliderReading>()!.Label = label)));
+            }).With<SliderValueLabel>(reading => reading.Tell = tell ?? (static share => $"{share * 100:0} %")))
+            .Element("Value", text => text.Pin(Anchor.Right, 0, 0, 86, 40).Bold("", 24, Theme.QuietInk, Anchor.Right)
+                .Kept<Label>(label => line.Built.Find("Slide")!.Get<SliderValueLabel>()!.Label = label)));
 }

@@ -36,7 +36,7 @@ internal static class SceneCanvases
         animator.Sprites = [.. Enumerable.Range(0, 4).Select(size => new Inset(size * 3, Icons.Get("campfire:honey")))];
         panel.Element("Fire", icon => icon.Pin(Anchor.Centre, 0, 60, 120, 120).Picture(out var image, animator.Sprites[0])
             .Kept<Image>(_ => animator.TargetImage = image))
-            .Element("Text", text => text.Pin(Anchor.Centre, 0, -50, 1000, 80).Paragraph("", 32, color: Dyes.Cream, align: Anchor.Centre)
+            .Element("Text", text => text.Pin(Anchor.Centre, 0, -50, 1000, 80).Paragraph("", 32, color: Theme.Cream, align: Anchor.Centre)
                 .Kept<Label>(label => canvas.WaitingText = label));
     }
 }

@@ -35,8 +35,8 @@ internal static class WorldHands
 
     /// <summary>Turns the element into a round button for the thumb, in the lower right corner.</summary>
     public static ObjectBuilder Disc(this ObjectBuilder button, float x, float size, string icon) => button
-        .Pin(Anchor.BottomRight, x, 30, size, size).Picture(Looks.RoundShade, isHit: true)
-        .Element("Icon", part => part.Stretch(size / 4).Icon(icon, Dyes.Cream));
+        .Pin(Anchor.BottomRight, x, 30, size, size).Picture(Surfaces.RoundShade, isHit: true)
+        .Element("Icon", part => part.Stretch(size / 4).Icon(icon, Theme.Cream));
 
     /// <summary>Makes the button hold down an input channel while it, or its key, is pressed.</summary>
     public static ObjectBuilder Holds(this ObjectBuilder button, InputType type, Key key) => button
@@ -47,8 +47,8 @@ internal static class WorldHands
     {
         area.Pin(Anchor.BottomLeft, 60, 270, 320, 320).Picture(null, Color.Clear, isHit: true)
             .With<InputJoyStick>(out var stick, stick => stick.Sensitivity = 1).With<KeyMoveInput>()
-            .Element("Base", part => part.Stretch(40).Picture(out var image, new BoxSprite(Dyes.Soot.WithAlpha(0.5f), 120)).Kept<Image>(_ => stick.Base = image)
-                .Element("Thumb", thumb => thumb.Pin(Anchor.Centre, 0, 0, 96, 96).Picture(out var image, new BoxSprite(Dyes.Cream.WithAlpha(0.7f), 48))
+            .Element("Base", part => part.Stretch(40).Picture(out var image, new BoxSprite(Theme.Soot.WithAlpha(0.5f), 120)).Kept<Image>(_ => stick.Base = image)
+                .Element("Thumb", thumb => thumb.Pin(Anchor.Centre, 0, 0, 96, 96).Picture(out var image, new BoxSprite(Theme.Cream.WithAlpha(0.7f), 48))
                     .Kept<Image>(_ => stick.Thumb = image)));
     }
 }

@@ -9,9 +9,9 @@ namespace Drelan.Engine;
 public sealed class Mesh
 {
     /// <summary>
-    /// Cells across a melted shape, for each of the two levels that follow those of the recipe. See <see cref="Melting"/>.
+    /// Cells across a simplified shape, for each of the two levels that follow those of the recipe. See <see cref="MeshSimplifier"/>.
     /// </summary>
-    private static readonly int[] melted = [12, 6];
+    private static readonly int[] simplified = [12, 6];
 
     private readonly Lazy<MeshData>[] levels;
 
@@ -21,13 +21,15 @@ public sealed class Mesh
     {
         DetailDistances = detailDistances;
         Levels = detailDistances.Length + 1;
-        levels = new Lazy<MeshData>[Levels + melted.Length];
+        levels = new Lazy<MeshData>[Levels + simplified.Length];
         for (var i = 0; i < levels.Length; i++)
         {
             var level = i;
             levels[i] = new(() => Make().MadeBy(Make));
 
-            MeshData Make() => level < Levels ? Build(recipe, seed, level) : Melting.Melt(Level(Levels - 1), melted[level - Levels]);
+            MeshData Make() => level < Levels
+                ? Build(recipe, seed, level)
+                : MeshSimplifier.Simplify(Level(Levels - 1), simplified[level - Levels]);
         }
     }
 
@@ -37,7 +39,7 @@ public sealed class Mesh
     public int Levels { get; }
 
     /// <summary>
-    /// Number of all levels, with those that <see cref="Melting"/> makes of the last one for things that are small in the picture.
+    /// Number of all levels, with those that <see cref="MeshSimplifier"/> makes of the last one for things that are small in the picture.
     /// </summary>
     internal int AllLevels => levels.Length;
 
@@ -51,17 +53,17 @@ public sealed class Mesh
     public float Outline { get; init; } = 1;
 
     /// <summary>
-    /// Whether the player has to read the shape, like an arrow: then it is never melted, however small it is in the picture.
+    /// Whether the player has to read the shape, like an arrow: then it is never simplified, however small it is in the picture.
     /// </summary>
-    public bool IsSign { get; init; }
+    public bool NeverSimplified { get; init; }
 
     /// <summary>Flat opaque faces within the shape, as loops of corners. Things that are wholly behind them are not drawn.</summary>
-    public Vector3[][] Hides { get; init; } = [];
+    public Vector3[][] Occluders { get; init; } = [];
 
     internal float[] DetailDistances { get; }
 
-    /// <summary>Size in the picture, in pixels, below which a melted shape looks the same.</summary>
-    internal const float PixelsMelted = 28;
+    /// <summary>Size in the picture, in pixels, below which a simplified shape looks the same.</summary>
+    internal const float PixelsSimplified = 28;
 
     public MeshData Level(int level) => levels[level].Value;
 

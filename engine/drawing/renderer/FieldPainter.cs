@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>Draws instance fields, with one call for each visible mesh and level of detail.</summary>
-internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
+internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, LightingDetail lighting) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
@@ -22,7 +22,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     private readonly StreamBuffer<FieldInstance> stream = new();
     private readonly List<Seen> seen = [];
 
-    public void Draw(List<InstanceField> fields, Sight sight, uint shadows)
+    public void Draw(List<InstanceField> fields, RenderView view, uint shadows)
     {
         stream.Clear();
         foreach (var look in looks)
@@ -32,14 +32,14 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         {
             for (end = first + 1; end < all.Length && AreAlike(all[first], all[end]);)
                 end++;
-            if (IsWanted(all[first], sight))
-                Collect(all[first..end], sight);
+            if (IsWanted(all[first], view))
+                Collect(all[first..end], view);
         }
         if (stream.Count == 0)
             return;
         stream.Upload();
         foreach (var look in looks)
-            Draw(look, sight, shadows);
+            Draw(look, view, shadows);
         Gl.Enable(GlName.FaceCulling);
     }
 
@@ -53,22 +53,22 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
     private static bool AreAlike(InstanceField a, InstanceField b) => a.Mesh == b.Mesh && a.Farthest == b.Farthest && a.MayThinOut == b.MayThinOut
         && a.CastsShadow == b.CastsShadow && a.IsReflected == b.IsReflected && a.SceneObject.Layer == b.SceneObject.Layer;
 
-    private bool IsWanted(InstanceField field, Sight sight) => sight.Kind switch
+    private bool IsWanted(InstanceField field, RenderView view) => view.Kind switch
     {
-        SightKind.Sun => field.CastsShadow,
-        SightKind.Mirror => field.IsReflected,
+        ViewKind.Sun => field.CastsShadow,
+        ViewKind.Mirror => field.IsReflected,
         _ => true,
-    } && sight.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
+    } && view.Sees(field.SceneObject) && meshes.IsKnown(field.Mesh);
 
-    private void Draw(Look look, Sight sight, uint shadows)
+    private void Draw(Look look, RenderView view, uint shadows)
     {
         if (look.Calls.Count == 0)
             return;
-        var program = look.Shader.Use(sight, shadows);
+        var program = look.Shader.Use(view, shadows);
         program.Set("faded", 0f);
-        program.Set("subject", sight.Subject ?? default);
+        program.Set("subject", view.Subject ?? default);
         // In previews, the channel of the outline mask tells which pixels are covered.
-        float? outline = sight.Kind == SightKind.Preview ? 1 : null;
+        float? outline = view.Kind == ViewKind.Preview ? 1 : null;
         foreach (var call in look.Calls)
             Draw(call, program, outline);
         quality.BeginWork();
@@ -82,7 +82,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
             Gl.Enable(GlName.FaceCulling);
         program.Set("outlineMask", outline ?? call.Mesh.Outline);
         program.Set("farthest", call.Farthest);
-        program.Set("cleared", Sight.ClearedOf(call.Mesh));
+        program.Set("cleared", RenderView.ClearedOf(call.Mesh));
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 2; part++)
@@ -93,26 +93,26 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         call.Gpu.DrawMany(call.Count);
     }
 
-    private void Collect(ReadOnlySpan<InstanceField> alike, Sight sight)
+    private void Collect(ReadOnlySpan<InstanceField> alike, RenderView view)
     {
         var field = alike[0];
         var data = field.Mesh.Data;
         var farthest = field.Farthest * (field.MayThinOut ? quality.GrassDistance : 1);
         seen.Clear();
         foreach (var one in alike)
-            FindCells(one, sight, data.Radius + data.Centre.Length(), farthest);
+            FindCells(one, view, data.Radius + data.Centre.Length(), farthest);
         if (seen.Count == 0)
             return;
         var thinning = new Thinning(field.MayThinOut ? quality.GrassShare : 1, farthest);
         var near = 0f;
-        for (var level = sight.FinestOf(field.Mesh, quality); near < farthest; level++)
+        for (var level = view.FinestOf(field.Mesh, quality); near < farthest; level++)
         {
-            var far = MathF.Min(sight.EndOf(field.Mesh, level, quality), farthest);
+            var far = MathF.Min(view.EndOf(field.Mesh, level, quality), farthest);
             foreach (var look in looks)
                 look.Instances.Clear();
             foreach (var cell in seen)
                 if (cell.Far >= near && cell.Near < far)
-                    Copy(cell, near, far, sight, data, thinning);
+                    Copy(cell, near, far, view, data, thinning);
             foreach (var look in looks)
                 if (look.Instances.Count > 0 && meshes.Find(field.Mesh, level) is { } gpu)
                 {
@@ -123,34 +123,36 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         }
     }
 
-    private void FindCells(InstanceField field, Sight sight, float reach, float farthest)
+    private void FindCells(InstanceField field, RenderView view, float reach, float farthest)
     {
         foreach (var cell in field.Cells)
         {
             if (!cell.Settle())
                 continue;
             var radius = cell.Radius + reach * cell.LargestScale;
-            var away = Vector3.Distance(cell.Centre, sight.Eye);
-            if (away - cell.Radius < farthest && sight.Frustum.Touches(cell.Centre, radius) && !sight.Cover.Hides(cell.Centre, new Vector3(radius)))
+            var away = Vector3.Distance(cell.Centre, view.Eye);
+            if (away - cell.Radius < farthest && view.Frustum.Touches(cell.Centre, radius)
+                && !view.Occlusion.Hides(cell.Centre, new Vector3(radius)))
                 seen.Add(new(
-                    cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && sight.IsHiddenBy(cell.Centre, radius),
-                    sight.Cover.IsEmpty && sight.Frustum.Holds(cell.Centre, radius), looks[(int)distance.LightOf(cell.Centre, radius, sight)]));
+                    cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && view.IsHiddenBy(cell.Centre, radius),
+                    view.Occlusion.IsEmpty && view.Frustum.Holds(cell.Centre, radius),
+                    looks[(int)lighting.LightOf(cell.Centre, radius, view)]));
         }
     }
 
-    private void Copy(in Seen seenCell, float near, float far, Sight sight, MeshData data, Thinning thinning)
+    private void Copy(in Seen seenCell, float near, float far, RenderView view, MeshData data, Thinning thinning)
     {
         var all = seenCell.Cell.Shown;
         var (everywhere, here) = (thinning.Everywhere(all.Length), thinning.At(seenCell.Near, all.Length));
-        Copy(seenCell, all[..everywhere], near, far, sight, data);
+        Copy(seenCell, all[..everywhere], near, far, view, data);
         var reach = data.Radius + data.Centre.Length();
         for (var i = everywhere; i < here; i++)
-            if (Vector3.Distance(all[i].Position, sight.Eye) is var away && away >= near && away < far
-                && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && sight.Frustum.Touches(all[i].Position, reach * all[i].Scale))
+            if (Vector3.Distance(all[i].Position, view.Eye) is var away && away >= near && away < far
+                && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && view.Frustum.Touches(all[i].Position, reach * all[i].Scale))
                 seenCell.Look.Instances.Add(all[i].Scaled(scale));
     }
 
-    private void Copy(in Seen seenCell, ReadOnlySpan<FieldInstance> instances, float near, float far, Sight sight, MeshData data)
+    private void Copy(in Seen seenCell, ReadOnlySpan<FieldInstance> instances, float near, float far, RenderView view, MeshData data)
     {
         if (seenCell.Near >= near && seenCell.Far < far && !seenCell.MayHide && seenCell.IsWhole)
         {
@@ -163,13 +165,13 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Dis
         var (nearSquare, farSquare) = (near * near, far * far);
         foreach (ref readonly var instance in instances)
         {
-            if (Vector3.DistanceSquared(instance.Position, sight.Eye) is var square && (square < nearSquare || square >= farSquare))
+            if (Vector3.DistanceSquared(instance.Position, view.Eye) is var square && (square < nearSquare || square >= farSquare))
                 continue;
             var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
-            if (!seenCell.IsWhole && (!sight.Frustum.Touches(middle, reach * instance.Scale)
-                || sight.Cover.Hides(middle, new Vector3(aside, (data.High.Y - data.Low.Y) / 2, aside) * instance.Scale)))
+            if (!seenCell.IsWhole && (!view.Frustum.Touches(middle, reach * instance.Scale)
+                || view.Occlusion.Hides(middle, new Vector3(aside, (data.High.Y - data.Low.Y) / 2, aside) * instance.Scale)))
                 continue;
-            var isHiding = seenCell.MayHide && sight.IsHiddenBy(middle, data.Radius * instance.Scale);
+            var isHiding = seenCell.MayHide && view.IsHiddenBy(middle, data.Radius * instance.Scale);
             (isHiding ? looks[^1] : seenCell.Look).Instances.Add(instance);
         }
     }

@@ -18,14 +18,14 @@ internal sealed unsafe class ParticlePainter : IDisposable
         vertexArray = made;
     }
 
-    public void Draw(List<ParticleEmitter> emitters, Sight sight, float time, in LightSet light)
+    public void Draw(List<ParticleEmitter> emitters, RenderView view, float time, in LightSet light)
     {
         particles.Clear();
         // Smoke takes the colour of the light around it.
         var daylight = light.Sky * 0.75f + light.Sun * 0.3f;
         foreach (var emitter in emitters)
-            if (sight.Sees(emitter.SceneObject))
-                Collect(emitter, sight, time, daylight, light);
+            if (view.Sees(emitter.SceneObject))
+                Collect(emitter, view, time, daylight, light);
         if (particles.Count == 0)
             return;
         particles.Sort(static (a, b) => b.Away.CompareTo(a.Away));
@@ -56,7 +56,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         Gl.DeleteVertexArrays(1, &array);
     }
 
-    private void Collect(ParticleEmitter emitter, Sight sight, float time, Vector3 daylight, in LightSet light)
+    private void Collect(ParticleEmitter emitter, RenderView view, float time, Vector3 daylight, in LightSet light)
     {
         var kind = emitter.Kind;
         // Fire is pale in the spirit world, and hardly visible by day.
@@ -77,7 +77,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
             {
                 Place = new(place, size),
                 Colour = new(linear * (kind.Shines ? shine : daylight), kind.Shines ? -alpha : alpha),
-                Away = Vector3.DistanceSquared(place, sight.Eye),
+                Away = Vector3.DistanceSquared(place, view.Eye),
             });
         }
     }

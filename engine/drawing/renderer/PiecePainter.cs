@@ -7,7 +7,7 @@ namespace Drelan.Engine;
 /// Draws <see cref="MeshRenderer"/>s, with one call for each mesh and level of detail, however many pieces there are. The nearest
 /// come first, as what they hide costs next to nothing then.
 /// </summary>
-internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Distance distance) : IDisposable
+internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, LightingDetail lighting) : IDisposable
 {
     private const uint FirstAttribute = 3;
 
@@ -27,13 +27,13 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
     private readonly List<Call> calls = [];
     private readonly List<Seen> seen = [];
 
-    public void Draw(PieceStore store, Sight sight, uint shadows, bool faded = false)
+    public void Draw(PieceStore store, RenderView view, uint shadows, bool faded = false)
     {
         stream.Clear();
         calls.Clear();
         foreach (var batch in store.Batches)
             if (batch.Pieces.Count > 0 && meshes.IsKnown(batch.Mesh))
-                Collect(batch, sight, faded);
+                Collect(batch, view, faded);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -49,15 +49,15 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         {
             if (program is null || calls[i].Shader != calls[i - 1].Shader)
             {
-                program = shaders[calls[i].Shader].Use(sight, shadows);
+                program = shaders[calls[i].Shader].Use(view, shadows);
                 program.Set("faded", faded ? 1f : 0f);
-                program.Set("subject", sight.Subject ?? default);
+                program.Set("subject", view.Subject ?? default);
             }
             if (faded)
                 DrawFaded(calls[i], program);
             else
                 // In previews, the channel of the outline mask tells which pixels are covered.
-                Draw(calls[i], program, sight.Kind == SightKind.Preview ? 1 : null);
+                Draw(calls[i], program, view.Kind == ViewKind.Preview ? 1 : null);
         }
         Gl.Disable(GlName.PolygonOffsetFill);
         Gl.Enable(GlName.FaceCulling);
@@ -86,7 +86,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         else
             Gl.Enable(GlName.FaceCulling);
         program.Set("outlineMask", outline ?? call.Mesh.Outline);
-        program.Set("cleared", Sight.ClearedOf(call.Mesh));
+        program.Set("cleared", RenderView.ClearedOf(call.Mesh));
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 4; part++)
@@ -97,12 +97,12 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         call.Gpu.DrawMany(call.Count);
     }
 
-    private void Collect(PieceBatch batch, Sight sight, bool faded)
+    private void Collect(PieceBatch batch, RenderView view, bool faded)
     {
         seen.Clear();
         for (var i = 0; i < batch.Balls.Length; i++)
             if (batch.Pieces[i] is var piece && piece.Material.Faded == faded)
-                Look(piece, i, batch, sight);
+                Look(piece, i, batch, view);
         seen.Sort(static (a, b) => a.Group != b.Group ? a.Group.CompareTo(b.Group) : a.Away.CompareTo(b.Away));
         for (int first = 0, end; first < seen.Count; first = end)
         {
@@ -116,18 +116,18 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Dis
         }
     }
 
-    private void Look(MeshRenderer piece, int number, PieceBatch batch, Sight sight)
+    private void Look(MeshRenderer piece, int number, PieceBatch batch, RenderView view)
     {
         var ball = batch.Balls[number];
         var centre = new Vector3(ball.X, ball.Y, ball.Z);
-        if (!sight.Frustum.Touches(centre, ball.W) || !sight.Sees(piece.SceneObject) || sight.Kind == SightKind.Sun && !piece.CastsShadow)
+        if (!view.Frustum.Touches(centre, ball.W) || !view.Sees(piece.SceneObject) || view.Kind == ViewKind.Sun && !piece.CastsShadow)
             return;
-        var away = Vector3.Distance(centre, sight.Eye);
-        var pixels = sight.PixelsOf(ball.W * 2, away);
-        if (pixels < 1 || sight.Cover.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
+        var away = Vector3.Distance(centre, view.Eye);
+        var pixels = view.PixelsOf(ball.W * 2, away);
+        if (pixels < 1 || view.Occlusion.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
             return;
-        var level = sight.LevelOf(piece.Mesh!, away, pixels, quality);
-        var shader = piece.Dissolves && sight.IsHiddenBy(centre, ball.W) ? Dissolving : (int)distance.LightOf(centre, ball.W, sight);
+        var level = view.LevelOf(piece.Mesh!, away, pixels, quality);
+        var shader = piece.Dissolves && view.IsHiddenBy(centre, ball.W) ? Dissolving : (int)lighting.LightOf(centre, ball.W, view);
         // Faded pieces are drawn from far to near.
         seen.Add(new(number, level, shader, piece.Material.Faded ? -away : away));
     }

@@ -15,11 +15,11 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
     private readonly RenderTarget? smoothed = quality.Plain ? RenderTarget.ForTexture(width, height) : null;
 
     /// <summary>Draws the finished picture over all of the window.</summary>
-    public void Draw(RenderTarget picture, in LightSet light, Screen screen, Sight sight)
+    public void Draw(RenderTarget picture, in LightSet light, Screen screen, RenderView view)
     {
         DrawingState.Flat();
         var grading = light.Grading;
-        var shaftsOfLight = shaders.Rays is { } rays && DrawShafts(rays, picture, light, sight);
+        var shaftsOfLight = shaders.Rays is { } rays && DrawShafts(rays, picture, light, view);
         if (near is not null && wide is not null)
             MakeBloom(picture, near, wide);
         if (graded is not null)
@@ -39,7 +39,7 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         grade.Set("highlightTint", grading.HighlightTint);
         grade.Set("spirit", grading.Spirit);
         grade.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
-        grade.Set("nearAndFar", new Vector2(sight.Near, sight.Far));
+        grade.Set("nearAndFar", new Vector2(view.Near, view.Far));
         fullScreen.Draw();
         if (graded is not null && smoothed is not null)
             Smooth(graded, smoothed);
@@ -68,9 +68,9 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
     }
 
     /// <returns>Whether there are any shafts of light. There are none if the sun is out of sight.</returns>
-    private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, Sight sight)
+    private bool DrawShafts(ShaderProgram program, RenderTarget picture, in LightSet light, RenderView view)
     {
-        var sun = Vector4.Transform(new Vector4(sight.Eye + light.SunDirection * 100, 1), sight.ViewProjection);
+        var sun = Vector4.Transform(new Vector4(view.Eye + light.SunDirection * 100, 1), view.ViewProjection);
         var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
         // The shafts fade as the sun leaves the picture, and are strongest when the sun is low.
         var strength = Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);

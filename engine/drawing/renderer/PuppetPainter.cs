@@ -16,23 +16,23 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     private readonly Texture noPattern = new(1, 1, [0, 0, 0, 255]);
     private readonly Vector4[] model = new Vector4[3];
 
-    public void Draw(List<PuppetRenderer> puppets, Sight sight, uint shadows, bool faded = false)
+    public void Draw(List<PuppetRenderer> puppets, RenderView view, uint shadows, bool faded = false)
     {
         var (shader, program) = (default(WorldShader), default(ShaderProgram)!);
         foreach (var puppet in puppets)
         {
-            if (puppet.Mesh is not { } mesh || puppet.Material.Faded != faded || !IsSeen(puppet, sight))
+            if (puppet.Mesh is not { } mesh || puppet.Material.Faded != faded || !IsSeen(puppet, view))
                 continue;
-            var wanted = FillsPicture(puppet, sight) ? dissolving : whole;
+            var wanted = FillsPicture(puppet, view) ? dissolving : whole;
             if (shader != wanted)
-                Begin(program = (shader = wanted).Use(sight, shadows), faded);
+                Begin(program = (shader = wanted).Use(view, shadows), faded);
             program.SetTexture("patterns", 0, (puppet.Patterns ?? noPattern).Id);
             program.Set("bones", puppet.Bones);
             program.Set("tints", puppet.Tints);
             program.Set("model", Place(puppet));
             var (colour, tint) = (puppet.Material.Colour, puppet.Tint);
             program.Set("tint", new Vector4(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A));
-            if (sight.Kind != SightKind.Preview && HeightOf(puppet, sight) is < PixelsSimple and var height)
+            if (view.Kind != ViewKind.Preview && HeightOf(puppet, view) is < PixelsSimple and var height)
                 mesh = mesh.Simpler(height < PixelsSimple / 2 ? 1 : 0);
             var gpu = mesh.Gpu ??= GpuMesh.Of(mesh);
             gpu.Bind();
@@ -61,26 +61,26 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         program.Set("faded", faded ? 1f : 0f);
     }
 
-    private static bool IsSeen(PuppetRenderer puppet, Sight sight)
+    private static bool IsSeen(PuppetRenderer puppet, RenderView view)
     {
-        if (!sight.Sees(puppet.SceneObject) || sight.Kind == SightKind.Sun && !puppet.CastsShadow)
+        if (!view.Sees(puppet.SceneObject) || view.Kind == ViewKind.Sun && !puppet.CastsShadow)
             return false;
         var transform = puppet.Transform;
         var (centre, radius) = (transform.ToWorld(puppet.Centre), puppet.Radius * transform.Scale.Y);
-        return sight.Frustum.Touches(centre, radius) && !sight.Cover.Hides(centre, new Vector3(radius));
+        return view.Frustum.Touches(centre, radius) && !view.Occlusion.Hides(centre, new Vector3(radius));
     }
 
     /// <summary>
     /// Whether a figure stands right at the eye and hides the <see cref="Camera.Subject"/>. The subject itself never does.
     /// </summary>
-    private static bool FillsPicture(PuppetRenderer puppet, Sight sight)
+    private static bool FillsPicture(PuppetRenderer puppet, RenderView view)
     {
         var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);
-        return sight.Subject is { } subject && Vector3.Distance(centre, sight.Eye) < radius + Close && Vector3.Distance(centre, subject) > 1;
+        return view.Subject is { } subject && Vector3.Distance(centre, view.Eye) < radius + Close && Vector3.Distance(centre, subject) > 1;
     }
 
-    private static float HeightOf(PuppetRenderer puppet, Sight sight) =>
-        sight.PixelsOf(puppet.Centre.Y * 2 * puppet.Transform.Scale.Y, Vector3.Distance(puppet.Transform.Position, sight.Eye));
+    private static float HeightOf(PuppetRenderer puppet, RenderView view) =>
+        view.PixelsOf(puppet.Centre.Y * 2 * puppet.Transform.Scale.Y, Vector3.Distance(puppet.Transform.Position, view.Eye));
 
     private Vector4[] Place(PuppetRenderer puppet)
     {

@@ -18,7 +18,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     private readonly List<Camera> withTarget = [];
     private Quality? quality;
     private Stage? stage;
-    private PictureScale? scale;
+    private AdaptiveResolution? scale;
 
     /// <summary>The quality of the pictures. It may be changed at any time and takes effect with the next picture.</summary>
     public Quality Quality
@@ -39,7 +39,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     public bool IsTooMuch => scale is { IsTooMuch: true };
 
     /// <summary>Chooses the resolution of the world's picture. Starts again when the height of the window changes.</summary>
-    internal PictureScale Scale => scale?.Lines == screen.Height ? scale : scale = new(Quality, screen.Height, screen.DisplayRate);
+    internal AdaptiveResolution Scale => scale?.Lines == screen.Height ? scale : scale = new(Quality, screen.Height, screen.DisplayRate);
 
     /// <summary>Whether all meshes in view are ready, so that the picture is complete.</summary>
     public bool IsComplete => stage is null or { IsComplete: true };
@@ -47,7 +47,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>Whether the world is drawn over the whole window in this frame.</summary>
     internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
 
-    private bool IsWorldShown => Curtains == 0 || (!Engine.IsWaiting && Engine.Clock.Frame % FramesBehindCurtain == 0);
+    private bool IsWorldShown => Curtains == 0 || (!Engine.IsLoadingFrame && Engine.Clock.Frame % FramesBehindCurtain == 0);
 
     /// <summary>The light of the hour. All <see cref="Volume"/>s are blended over it.</summary>
     public LightSet Light { get; set; } = new();
@@ -93,7 +93,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     {
         if (!screen.HasWindow && !GraphicsCard.IsEmpty)
             return;
-        GpuWaste.Free();
+        GpuDisposalQueue.Free();
         ChooseCameras();
         if (Cameras.Count == 0)
             return;

@@ -15,7 +15,7 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
 
     public uint Texture => target.Depth;
 
-    public Sight Sight { get; } = new();
+    public RenderView View { get; } = new();
 
     /// <summary>Size of a texel, softness, and the distances in metres between which shadows fade out.</summary>
     public Vector4 Shape => new(1f / target.Width, 1.25f, radius * 1.25f, radius * 1.5f + 0.01f);
@@ -24,7 +24,7 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
         var view = ViewFrom(sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
-        Sight.Set(SightKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
+        View.Set(ViewKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
     }
 
     /// <summary>

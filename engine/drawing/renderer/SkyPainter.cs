@@ -81,16 +81,16 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     }
 
     /// <param name="isPrepared">Whether the light is that of the last <see cref="Prepare"/>, so that its pictures can be used.</param>
-    public void Draw(in LightSet light, Sight sight, bool isPrepared)
+    public void Draw(in LightSet light, RenderView view, bool isPrepared)
     {
         Gl.Disable(GlName.FaceCulling);
         if (isPrepared && Shown is not null && edges is not null)
         {
             var (high, low) = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0 ? (byNight[0], byNight[1]) : (byDay[0], byDay[1]);
-            var border = HighestRowOfEdges(sight);
+            var border = HighestRowOfEdges(view);
             Gl.Enable(GlName.ScissorTest);
             DrawPart(low, 0, border);
-            DrawPart(high, border, sight.Height);
+            DrawPart(high, border, view.Height);
             Gl.Disable(GlName.ScissorTest);
         }
         else
@@ -122,17 +122,17 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     /// Returns the row of the picture above which no forest is seen. An eye that looks straight ahead sees the
     /// forest reach highest at the sides.
     /// </summary>
-    private static int HighestRowOfEdges(Sight sight)
+    private static int HighestRowOfEdges(RenderView view)
     {
         const int Steps = 48;
 
-        Matrix4x4.Invert(sight.ViewProjection, out var toWorld);
+        Matrix4x4.Invert(view.ViewProjection, out var toWorld);
         for (var step = Steps; step > 0; step--)
             for (var side = -1; side <= 1; side++)
             {
                 var far = Vector4.Transform(new Vector4(side, step * 2f / Steps - 1, 1, 1), toWorld);
-                if (Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - sight.Eye).Y < HighestEdge)
-                    return Math.Min(sight.Height, (step + 1) * sight.Height / Steps);
+                if (Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - view.Eye).Y < HighestEdge)
+                    return Math.Min(view.Height, (step + 1) * view.Height / Steps);
             }
         return 0;
     }

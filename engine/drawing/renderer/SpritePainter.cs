@@ -20,18 +20,18 @@ internal sealed unsafe class SpritePainter : IDisposable
         vertexArray = made;
     }
 
-    public void Draw(Renderer renderer, Sight sight, uint shadows)
+    public void Draw(Renderer renderer, RenderView view, uint shadows)
     {
         stream.Clear();
         calls.Clear();
         foreach (var line in renderer.Lines)
-            if (sight.Sees(line.SceneObject) && line.Points.Count > 1)
-                Add(line, sight);
+            if (view.Sees(line.SceneObject) && line.Points.Count > 1)
+                Add(line, view);
         foreach (var board in renderer.Billboards)
-            if (sight.Sees(board.SceneObject) && board.Texture is { } texture)
+            if (view.Sees(board.SceneObject) && board.Texture is { } texture)
                 Add(
                     texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint,
-                    board.Upright, board.OnTop, sight);
+                    board.Upright, board.OnTop, view);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -53,15 +53,15 @@ internal sealed unsafe class SpritePainter : IDisposable
 
     /// <summary>Draws texts over the finished picture, in the full resolution of the window, as nobody could read a blurred name.</summary>
     /// <param name="depth">Depth of the finished picture. Texts behind it are left out.</param>
-    public void DrawTexts(Renderer renderer, Sight sight, uint depth, Screen screen)
+    public void DrawTexts(Renderer renderer, RenderView view, uint depth, Screen screen)
     {
         stream.Clear();
         calls.Clear();
         foreach (var text in renderer.Texts)
-            if (sight.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
+            if (view.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
                 Add(
                     picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour,
-                    false, text.OnTop, sight);
+                    false, text.OnTop, view);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -102,7 +102,7 @@ internal sealed unsafe class SpritePainter : IDisposable
         Gl.DepthMask(0);
     }
 
-    private void Add(LineRenderer line, Sight sight)
+    private void Add(LineRenderer line, RenderView view)
     {
         var first = stream.Count;
         var points = CollectionsMarshal.AsSpan(line.Points);
@@ -110,7 +110,7 @@ internal sealed unsafe class SpritePainter : IDisposable
         for (var i = 1; i < points.Length; i++)
         {
             var here = Place(i);
-            var across = Maths.Normal(Vector3.Cross(here - before, sight.Eye - here));
+            var across = Maths.Normal(Vector3.Cross(here - before, view.Eye - here));
             if (i == 1)
                 side = across;
             var (from, to) = ((i - 1f) / (points.Length - 1), i / (points.Length - 1f));
@@ -130,10 +130,10 @@ internal sealed unsafe class SpritePainter : IDisposable
         }
     }
 
-    private void Add(Texture texture, Vector3 centre, float width, float height, Color tint, bool upright, bool onTop, Sight sight)
+    private void Add(Texture texture, Vector3 centre, float width, float height, Color tint, bool upright, bool onTop, RenderView view)
     {
-        var right = new Vector3(sight.View.M11, sight.View.M21, sight.View.M31) * (width / 2);
-        var up = (upright ? Vector3.UnitY : new Vector3(sight.View.M12, sight.View.M22, sight.View.M32)) * (height / 2);
+        var right = new Vector3(view.View.M11, view.View.M21, view.View.M31) * (width / 2);
+        var up = (upright ? Vector3.UnitY : new Vector3(view.View.M12, view.View.M22, view.View.M32)) * (height / 2);
         var colour = new Vector4(tint.R, tint.G, tint.B, tint.A);
         calls.Add(new(texture, stream.Count, 6, onTop));
         Quad(centre - right - up, centre + right - up, centre + right + up, centre - right + up, colour, colour);

@@ -22,20 +22,20 @@ internal sealed unsafe class Stage : IDisposable
     private readonly LampPicker lamps = new();
     private readonly ShadowMap shadows;
     private readonly Previews previews;
-    private readonly Sight eye = new();
-    private readonly Sight mirrored = new();
+    private readonly RenderView eye = new();
+    private readonly RenderView mirrored = new();
     private Frames? frames;
     private int shadowAge;
-    private ViewData view;
+    private ViewData viewData;
 
     /// <param name="meshes">Meshes that outlive the stage, so that nothing vanishes for a while when the quality changes.</param>
     public Stage(Renderer world, Quality quality, GpuMeshes meshes)
     {
         (this.world, this.quality, this.meshes) = (world, quality, meshes);
-        var distance = new Distance(quality, lamps);
-        fields = new(meshes, quality, distance);
-        pieces = new(meshes, quality, distance);
-        terrain = new(quality, distance);
+        var lighting = new LightingDetail(quality, lamps);
+        fields = new(meshes, quality, lighting);
+        pieces = new(meshes, quality, lighting);
+        terrain = new(quality, lighting);
         puppets = new(quality);
         water = new(quality);
         shadows = new(quality);
@@ -53,14 +53,14 @@ internal sealed unsafe class Stage : IDisposable
         var scale = world.Scale;
         // Frames count only while the player uses this window: other programs may need the machine otherwise.
         if (meshes.IsComplete && world.Curtains == 0 && screen is { IsUsed: true, IsFocused: true })
-            scale.Note(screen.FrameWork);
+            scale.Note(screen.BusyTime);
         if (frames is null || !frames.Fit(screen, scale.Value))
         {
             frames?.Dispose();
             frames = new(quality, post, fullScreen, screen, scale.Value);
         }
         var first = cameras[0];
-        eye.Set(SightKind.Eye, first);
+        eye.Set(ViewKind.Eye, first);
         PrepareView(light, time);
         DrawShadows(first, light);
         var mirror = DrawMirror(light);
@@ -72,12 +72,12 @@ internal sealed unsafe class Stage : IDisposable
         frames.Canvas.Use();
         foreach (var camera in cameras)
         {
-            eye.Set(SightKind.Eye, camera);
+            eye.Set(ViewKind.Eye, camera);
             Draw(camera, light, time, mirror, frames.Canvas.Width, frames.Canvas.Height, hasSky: camera == first);
         }
         if (frames.Canvas != frames.Picture)
             frames.Canvas.CopyTo(frames.Picture, depth: true);
-        eye.Set(SightKind.Eye, first);
+        eye.Set(ViewKind.Eye, first);
         frames.Post.Draw(frames.Picture, light, screen, eye);
         Look(eye, screen.Width, screen.Height);
         sprites.DrawTexts(world, eye, frames.Picture.Depth, screen);
@@ -93,9 +93,9 @@ internal sealed unsafe class Stage : IDisposable
             var target = camera.Target!;
             var lit = camera.Clear == ClearMode.Sky ? light : Previews.Light(camera);
             previews.Begin(target);
-            eye.Set(SightKind.Preview, camera);
+            eye.Set(ViewKind.Preview, camera);
             PrepareView(lit, time);
-            view.ShadowShape = default;
+            viewData.ShadowShape = default;
             Draw(camera, lit, time, mirror: 0, target.Width, target.Height);
             previews.End(target, fullScreen);
         }
@@ -122,32 +122,32 @@ internal sealed unsafe class Stage : IDisposable
 
     private void PrepareView(in LightSet light, float time)
     {
-        view.Use(light);
-        view.EyeAndTime.W = time;
-        view.Wind = new(world.Wind, 0, 0);
-        lamps.Fill(ref view, world.Flames, eye.Eye, light, time);
+        viewData.Use(light);
+        viewData.EyeAndTime.W = time;
+        viewData.Wind = new(world.Wind, 0, 0);
+        lamps.Fill(ref viewData, world.Flames, eye.Eye, light, time);
     }
 
-    private void Look(Sight sight, int width, int height)
+    private void Look(RenderView view, int width, int height)
     {
-        sight.Height = height;
-        view.Use(sight, new(width, height));
-        views.Upload(ref view);
+        view.Height = height;
+        viewData.Use(view, new(width, height));
+        views.Upload(ref viewData);
     }
 
     private void DrawShadows(Camera camera, in LightSet light)
     {
-        view.ShadowShape = shadows.Shape;
+        viewData.ShadowShape = shadows.Shape;
         // Hardly any shadow moves fast enough to need a new picture in every frame.
         if (quality.Plain && meshes.IsComplete && shadowAge++ % 3 > 0)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
-        view.SunViewProjection = shadows.Sight.ViewProjection;
+        viewData.SunViewProjection = shadows.View.ViewProjection;
         if (quality.ShadowSize == 0)
             return;
         shadows.Begin();
-        Look(shadows.Sight, quality.ShadowSize, quality.ShadowSize);
-        DrawSolids(shadows.Sight);
+        Look(shadows.View, quality.ShadowSize, quality.ShadowSize);
+        DrawSolids(shadows.View);
         shadows.End();
     }
 
@@ -158,7 +158,7 @@ internal sealed unsafe class Stage : IDisposable
             return 0;
         var reflection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -level));
         mirrored.Set(
-            SightKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far,
+            ViewKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far,
             clipPlane: new(0, 1, 0, -level + 0.02f));
         Look(mirrored, mirror.Width, mirror.Height);
         mirror.Use();
@@ -201,19 +201,19 @@ internal sealed unsafe class Stage : IDisposable
         Gl.ClearColor(0, 0, 0, 0);
     }
 
-    private void DrawSolids(Sight sight)
+    private void DrawSolids(RenderView view)
     {
-        if (sight.Kind is SightKind.Eye or SightKind.Sun)
-            sight.Cover.Fill(world.Pieces, sight);
-        pieces.Draw(world.Pieces, sight, shadows.Texture);
+        if (view.Kind is ViewKind.Eye or ViewKind.Sun)
+            view.Occlusion.Fill(world.Pieces, view);
+        pieces.Draw(world.Pieces, view, shadows.Texture);
         // The drawing can begin, as most of a village has been handed over by now.
-        if (sight.Kind == SightKind.Eye)
+        if (view.Kind == ViewKind.Eye)
             quality.BeginWork();
-        puppets.Draw(world.Puppets, sight, shadows.Texture);
-        fields.Draw(world.Fields, sight, shadows.Texture);
+        puppets.Draw(world.Puppets, view, shadows.Texture);
+        fields.Draw(world.Fields, view, shadows.Texture);
         // Within the small range of plain shadows, the ground hardly ever throws a shadow on itself.
-        if (!quality.Plain || sight.Kind != SightKind.Sun)
-            terrain.Draw(world.Terrain, sight, shadows.Texture);
+        if (!quality.Plain || view.Kind != ViewKind.Sun)
+            terrain.Draw(world.Terrain, view, shadows.Texture);
         quality.BeginWork();
     }
 }

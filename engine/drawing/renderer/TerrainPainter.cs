@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Drelan.Engine;
 
 /// <summary>Draws the ground. All tiles with the same number of samples share the list of their triangles.</summary>
-internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) : IDisposable
+internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail lighting) : IDisposable
 {
     /// <summary>Distance in metres beyond which the ground is drawn with its coarsest triangles.</summary>
     private const float CoarseDistance = 100;
@@ -31,17 +31,17 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     /// </summary>
     private readonly int squares = quality.Plain ? 8 : 1;
 
-    public void Draw(List<TerrainSurface> surfaces, Sight sight, uint shadows)
+    public void Draw(List<TerrainSurface> surfaces, RenderView view, uint shadows)
     {
         foreach (var some in strips)
             some.Clear();
         foreach (var surface in surfaces)
-            if (surface.Samples > 0 && sight.Sees(surface.SceneObject)
-                && sight.Frustum.Touches(surface.Transform.Position + surface.Centre, surface.Radius))
-                Collect(surface, sight);
+            if (surface.Samples > 0 && view.Sees(surface.SceneObject)
+                && view.Frustum.Touches(surface.Transform.Position + surface.Centre, surface.Radius))
+                Collect(surface, view);
         for (var light = 0; light < strips.Length; light++)
             if (strips[light].Count > 0)
-                Draw(strips[light], shaders[light].Use(sight, shadows));
+                Draw(strips[light], shaders[light].Use(view, shadows));
     }
 
     private void Draw(List<Strip> some, ShaderProgram program)
@@ -63,7 +63,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
     }
 
     // Neighbouring squares with the same light and fineness are drawn in one call.
-    private void Collect(TerrainSurface surface, Sight sight)
+    private void Collect(TerrainSurface surface, RenderView view)
     {
         var (tile, corner) = (Find(surface), surface.Transform.Position);
         var side = surface.Size / squares;
@@ -75,9 +75,9 @@ internal sealed unsafe class TerrainPainter(Quality quality, Distance distance) 
         {
             var (row, column) = Math.DivRem(square, squares);
             var centre = corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side);
-            var isSeen = row < squares && sight.Frustum.Touches(centre, radius);
-            var ownLight = isSeen ? distance.LightOf(centre, radius, sight) : PieceLight.Whole;
-            var ownFineness = !isSeen ? -1 : ownLight != PieceLight.Far ? 0 : Vector3.Distance(centre, sight.Eye) < CoarseDistance ? 1 : 2;
+            var isSeen = row < squares && view.Frustum.Touches(centre, radius);
+            var ownLight = isSeen ? lighting.LightOf(centre, radius, view) : PieceLight.Whole;
+            var ownFineness = !isSeen ? -1 : ownLight != PieceLight.Far ? 0 : Vector3.Distance(centre, view.Eye) < CoarseDistance ? 1 : 2;
             if (ownLight == light && ownFineness == fineness)
                 continue;
             var start = fineness * squares * squares;

@@ -47,17 +47,17 @@ internal struct ViewData
         CloudColour = new(light.Cloud, 0);
     }
 
-    public void Use(in Sight sight, Vector2 pictureSize)
+    public void Use(in RenderView view, Vector2 pictureSize)
     {
-        ViewProjection = sight.ViewProjection;
-        Matrix4x4.Invert(sight.ViewProjection, out InverseViewProjection);
-        EyeAndTime = new(sight.Eye, EyeAndTime.W);
+        ViewProjection = view.ViewProjection;
+        Matrix4x4.Invert(view.ViewProjection, out InverseViewProjection);
+        EyeAndTime = new(view.Eye, EyeAndTime.W);
         // How thick the fog is at the eye, see fogTowards in lighting.glsl.
-        Zenith.W = FogShape.X * MathF.Exp(-FogShape.Y * (sight.Eye.Y - FogShape.Z));
-        ClipPlane = sight.ClipPlane;
-        CameraRight = new(sight.View.M11, sight.View.M21, sight.View.M31, 0);
-        CameraUp = new(sight.View.M12, sight.View.M22, sight.View.M32, 0);
-        PictureSizeAndRange = new(pictureSize.X, pictureSize.Y, sight.Near, sight.Far);
+        Zenith.W = FogShape.X * MathF.Exp(-FogShape.Y * (view.Eye.Y - FogShape.Z));
+        ClipPlane = view.ClipPlane;
+        CameraRight = new(view.View.M11, view.View.M21, view.View.M31, 0);
+        CameraUp = new(view.View.M12, view.View.M22, view.View.M32, 0);
+        PictureSizeAndRange = new(pictureSize.X, pictureSize.Y, view.Near, view.Far);
     }
 
     [InlineArray(MostLamps)]

@@ -9,18 +9,18 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
     private readonly Dictionary<MeshData, GpuMesh> meshes = [];
 
     /// <summary>Returns the height of the nearest water in view, or null. All other water mirrors the world at the same height.</summary>
-    public float? LevelInSight(List<WaterSurface> surfaces, Sight sight)
+    public float? LevelInSight(List<WaterSurface> surfaces, RenderView view)
     {
         var (nearest, level) = (float.MaxValue, (float?)null);
         foreach (var water in surfaces)
-            if (water.Data is { Triangles: > 0 } data && IsSeen(water, data, sight)
-                && Vector3.Distance(sight.Eye, water.Transform.Position + data.Centre) - data.Radius is var away && away < nearest)
+            if (water.Data is { Triangles: > 0 } data && IsSeen(water, data, view)
+                && Vector3.Distance(view.Eye, water.Transform.Position + data.Centre) - data.Radius is var away && away < nearest)
                 (nearest, level) = (away, water.Transform.Position.Y);
         return level;
     }
 
     /// <param name="mirror">Texture of what the water mirrors, see water.frag, or 0 for the colours of the sky alone.</param>
-    public void Draw(List<WaterSurface> surfaces, Sight sight, uint shadows, uint mirror)
+    public void Draw(List<WaterSurface> surfaces, RenderView view, uint shadows, uint mirror)
     {
         if (surfaces.Count == 0)
             return;
@@ -33,7 +33,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         Gl.VertexAttrib4f(4, 0, 1, 1, 1);
         foreach (var water in surfaces)
         {
-            if (water.Data is not { Triangles: > 0 } data || !IsSeen(water, data, sight))
+            if (water.Data is not { Triangles: > 0 } data || !IsSeen(water, data, view))
                 continue;
             if (!meshes.TryGetValue(data, out var gpu))
                 meshes[data] = gpu = GpuMesh.Of(data.Shape);
@@ -51,6 +51,6 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
             mesh.Dispose();
     }
 
-    private static bool IsSeen(WaterSurface water, MeshData data, Sight sight) =>
-        sight.Sees(water.SceneObject) && sight.Frustum.Touches(data.Centre with { Y = water.Transform.Position.Y }, data.Radius);
+    private static bool IsSeen(WaterSurface water, MeshData data, RenderView view) =>
+        view.Sees(water.SceneObject) && view.Frustum.Touches(data.Centre with { Y = water.Transform.Position.Y }, data.Radius);
 }

@@ -8,9 +8,9 @@ internal sealed class WorldShader(string vertexFile, string fragmentFile, bool p
         : new(vertexFile, fragmentFile, [plain ? "PLAIN" : "", .. kinds]);
     private readonly ShaderProgram depth = new(vertexFile, "depth.frag", kinds);
 
-    public ShaderProgram Use(Sight sight, uint shadows)
+    public ShaderProgram Use(RenderView view, uint shadows)
     {
-        var program = sight.Kind == SightKind.Sun ? depth : lit;
+        var program = view.Kind == ViewKind.Sun ? depth : lit;
         program.Use();
         if (program == lit)
             program.SetTexture("shadowMap", 1, shadows);

@@ -66,7 +66,7 @@ public class Texture : IDisposable
         IsDisposed = true;
         // The drawing thread frees the texture later, as this may be any thread.
         if (id != 0)
-            GpuWaste.Textures.Enqueue(id);
+            GpuDisposalQueue.Textures.Enqueue(id);
         id = 0;
         GC.SuppressFinalize(this);
     }
@@ -118,7 +118,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     public override void Dispose()
     {
         if (target is not null)
-            GpuWaste.Targets.Enqueue(target);
+            GpuDisposalQueue.Targets.Enqueue(target);
         target = null;
         base.Dispose();
     }

@@ -60,12 +60,12 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
     /// <param name="level">0 for a simpler shape, 1 for the simplest.</param>
     internal PuppetMesh Simpler(int level) => (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
 
-    private Task<PuppetMesh> Start(int level) => Task.Run(() => PuppetMelting.Melt(this, distances[level]));
+    private Task<PuppetMesh> Start(int level) => Task.Run(() => FigureSimplifier.Simplify(this, distances[level]));
 
     public void Dispose()
     {
         if (Gpu is { } gpu)
-            GpuWaste.Meshes.Enqueue(gpu);
+            GpuDisposalQueue.Meshes.Enqueue(gpu);
         Gpu = null;
         GC.SuppressFinalize(this);
     }

@@ -33,9 +33,9 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
             HandOver(take);
         // EndDrawing would also take in events, which the next frame has to look through first.
         Raylib.SwapScreenBuffer();
-        screen.FrameWork = Stopwatch.GetElapsedTime(shown).TotalSeconds;
+        screen.BusyTime = Stopwatch.GetElapsedTime(shown).TotalSeconds;
         if (screen.FrameRate > 0)
-            Raylib.WaitTime(1 / EvenRate(screen.FrameRate, screen.DisplayRate) - screen.FrameWork);
+            Raylib.WaitTime(1 / EvenRate(screen.FrameRate, screen.DisplayRate) - screen.BusyTime);
         shown = Stopwatch.GetTimestamp();
         Shown?.Invoke();
     }

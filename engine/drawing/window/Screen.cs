@@ -40,7 +40,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     internal int DisplayRate { get; private set; }
 
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>
-    internal double FrameWork { get; set; }
+    internal double BusyTime { get; set; }
 
     private bool Rests => IsMinimised && Engine is { Running: true, Rooms.OfflineMode: true };
 
@@ -174,7 +174,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     private void TakeEvents()
     {
-        var notches = WaitingClicks.Find(Clicks);
+        var notches = PendingClickReader.Find(Clicks);
         Raylib.PollInputEvents();
         Wheel = notches ?? Raylib.GetMouseWheelMove();
         if (Raylib.WindowShouldClose())

@@ -164,6 +164,6 @@ internal sealed class InterfaceDrawing : IDisposable
     {
         State = widget.State,
         Alpha = painter.Current.Alpha * (widget.State == WidgetState.Disabled ? widget.DisabledAlpha : 1),
-        Sunk = painter.Current.Sunk + (widget.State == WidgetState.Pressed ? widget.Sinks * painter.Scale : 0),
+        Sunk = painter.Current.Sunk + (widget.State == WidgetState.Pressed ? widget.PressedOffset * painter.Scale : 0),
     };
 }

@@ -62,7 +62,7 @@ public sealed class GridLayout : LayoutGroup
         {
             var x = room.Left + Padding.Left + index % across * (cell.X + gap.X);
             var top = room.Top - Padding.Top - index / across * (cell.Y + gap.Y);
-            child.Slot = new(x, top - cell.Y, cell.X, cell.Y);
+            child.LayoutRect = new(x, top - cell.Y, cell.X, cell.Y);
             index++;
         }
     }

@@ -81,7 +81,7 @@ public sealed class ListLayout : LayoutGroup
         foreach (var child in ChildrenOf(SceneObject))
         {
             var length = Length(child, room) + perGrow * child.Grow;
-            child.Slot = sideways ? SlotInRow(child, room, start, length) : SlotInColumn(child, room, start, length);
+            child.LayoutRect = sideways ? SlotInRow(child, room, start, length) : SlotInColumn(child, room, start, length);
             start += length + gap;
         }
     }

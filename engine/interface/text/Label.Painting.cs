@@ -88,7 +88,7 @@ public sealed partial class Label
         var alignX = wraps && lines.RightToLeft && align.X == 0 ? 1 : align.X;
         foreach (var glyph in lines.Glyphs)
         {
-            if (glyph.Letter >= shown)
+            if (glyph.Letter >= visibleLetters)
                 continue;
             var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels) * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : alignX);
             var baseline = MathF.Round(top - step * (glyph.Line + 0.5f) - face.CapHeight * pixels / 2) + drop;

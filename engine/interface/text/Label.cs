@@ -29,7 +29,7 @@ public sealed partial class Label : Graphic, IContent
     private float outline;
     private Color outlineColor = new(0.09f, 0.06f, 0.04f, 0.85f);
     private float shadow;
-    private int shown = int.MaxValue;
+    private int visibleLetters = int.MaxValue;
 
     public string Text
     {
@@ -105,10 +105,10 @@ public sealed partial class Label : Graphic, IContent
     }
 
     /// <summary>How many letters are visible, for texts that appear while they are spoken. Doesn't change the layout.</summary>
-    public int Shown
+    public int VisibleLetters
     {
-        get => shown;
-        set => Set(ref shown, value);
+        get => visibleLetters;
+        set => Set(ref visibleLetters, value);
     }
 
     public float WantedWidth => MathF.Ceiling(Measure(float.PositiveInfinity).Width * size + 0.01f);

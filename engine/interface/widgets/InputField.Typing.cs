@@ -46,7 +46,7 @@ public sealed partial class InputField
     private void Submit()
     {
         var confirmed = text;
-        Interface.Typist = null;
+        Interface.FocusedField = null;
         Submitted?.Invoke(confirmed);
     }
 

@@ -50,7 +50,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
         }
     }
 
-    public bool HasKeyboard => Interface.Typist == this;
+    public bool HasKeyboard => Interface.FocusedField == this;
 
     /// <summary>The selected part of the text. Start and end are equal if nothing is selected.</summary>
     public (int Start, int End) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
@@ -60,7 +60,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     {
         if (!Interactable || !IsActive)
             return;
-        Interface.Typist = this;
+        Interface.FocusedField = this;
         Select(text.Length, text.Length);
     }
 
@@ -79,7 +79,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
         base.OnPointerDown(pointer);
         if (!Interactable)
             return;
-        Interface.Typist = this;
+        Interface.FocusedField = this;
         var at = LetterAt(pointer.Position);
         Select(at, at);
         if (pointer.Clicks == 2)
@@ -96,7 +96,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     protected override void OnCreated()
     {
-        Sinks = 0;
+        PressedOffset = 0;
         if (Label is not null)
             Label.Field = this;
         ShowText();
@@ -106,7 +106,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     {
         base.OnDisabled();
         if (HasKeyboard)
-            Interface.Typist = null;
+            Interface.FocusedField = null;
     }
 
     internal void LostKeyboard()

@@ -24,7 +24,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     private RectTransform Window => (RectTransform)Transform;
 
     /// <summary>The largest possible <see cref="Offset"/>.</summary>
-    public Vector2 Room => Content is null ? default : Vector2.Max(Vector2.Zero, Content.Size - Window.Size);
+    public Vector2 MaxOffset => Content is null ? default : Vector2.Max(Vector2.Zero, Content.Size - Window.Size);
 
     /// <summary>How far the content is scrolled from its upper left corner, in canvas units. x is always 0.</summary>
     public Vector2 Offset
@@ -39,7 +39,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
 
     public void OnWheel(Pointer pointer, float notches)
     {
-        goal = Vector2.Clamp((isGliding ? goal : Offset) - new Vector2(0, notches * WheelStep), Vector2.Zero, Room);
+        goal = Vector2.Clamp((isGliding ? goal : Offset) - new Vector2(0, notches * WheelStep), Vector2.Zero, MaxOffset);
         (isGliding, speed) = (true, default);
     }
 
@@ -93,7 +93,7 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     {
         if (Content is null)
             return;
-        var room = Room;
+        var room = MaxOffset;
         offset = Vector2.Clamp(offset with { X = 0 }, Vector2.Zero, room);
         Content.AnchoredPosition = new(-offset.X, offset.Y);
         if (Bar is null)

@@ -97,7 +97,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
 
     protected override void OnCreated()
     {
-        Sinks = 0;
+        PressedOffset = 0;
         ShowValue();
     }
 

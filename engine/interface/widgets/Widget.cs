@@ -34,7 +34,7 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
     public WidgetState State { get; private set; }
 
     /// <summary>How far the widget moves down while it is pressed, in canvas units.</summary>
-    public float Sinks { get; set; } = 3;
+    public float PressedOffset { get; set; } = 3;
 
     /// <summary>Opacity of the widget while it is not <see cref="Interactable"/>, 0 to 1.</summary>
     public float DisabledAlpha { get; set; } = 0.45f;

@@ -12,7 +12,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     private const int VillageInPieces = 10_000;
 
     private readonly Dictionary<int, RoomPlayer> players = [];
-    private GuestLines lines = new(VillageInPieces);
+    private GuestQuotas lines = new(VillageInPieces);
     private int masterActor;
 
     public RoomPlayer Local { get; } = new(new(rooms.Values), renamed);

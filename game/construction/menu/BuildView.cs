@@ -155,7 +155,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
         LimitCount.Text = string.Create(CultureInfo.InvariantCulture,
             $"{buildingManager.GetResourceUsedAmount(fullest.GetName())} / {buildingManager.GetResourceLimit(fullest.GetName())}");
         LimitBar.Value = Math.Min(1, share);
-        LimitBar.Fill.Color = share >= 1 ? Dyes.Red : Dyes.Moss;
+        LimitBar.Fill.Color = share >= 1 ? Theme.Red : Theme.Moss;
     }
 
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);

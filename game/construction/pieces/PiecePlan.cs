@@ -20,7 +20,7 @@ public sealed record PiecePlan(PartType Kind)
     public float Raised { get; init; }
 
     /// <summary>Whether a floor joins a wall on the side that the player looks at. Other floors go right above the floor below.</summary>
-    public bool JoinsTheSideSeen { get; init; }
+    public bool SnapsToAimedSide { get; init; }
 
     /// <summary>The load on the supports of the piece. A piece with 0 needs no support and gives none.</summary>
     public float Mass { get; init; }

@@ -76,7 +76,7 @@ internal static class Snapping
             return new(preview, place + target.Forward(point) * length, yaw);
         if (target.Plan.Kind is PartType.Floor or PartType.Stair)
             return new(preview, place - target.Forward(point) * length, yaw);
-        if (preview.JoinsTheSideSeen)
+        if (preview.SnapsToAimedSide)
             return new(preview, place + Maths.Normal(Maths.Flat(normal)) * length, yaw);
         return below(place) is { } floor ? new(preview, floor.Position with { Y = place.Y }, floor.Yaw) : null;
     }

@@ -40,7 +40,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
-    private BuilderLook look = null!;
+    private BuilderAim builderAim = null!;
     private ReasonLine reason = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
@@ -83,7 +83,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         base.PostResolved();
         (placing, marks, removalMarks) = (new(Engine), new(buildingManager), new(solver));
-        (reason, look) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderLook()));
+        (reason, builderAim) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderAim()));
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal()));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
@@ -154,7 +154,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             buildingInfo = databaseManager.GetInfo<IBuildingInfo>(buildingName);
             FillResourcesPanel();
         }
-        if (buildingInfo is null || look.Find(BuildRaycastDistance, throughPost: isBoundaryPostMovement) is not { } aim)
+        if (buildingInfo is null || builderAim.Find(BuildRaycastDistance, throughPost: isBoundaryPostMovement) is not { } aim)
         {
             RemovePreview();
             return;
@@ -165,7 +165,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             builtAt = null;
         temporaryBuilding ??= MakePreview(buildingInfo);
         if (!buildingInfo.IsFieldBuilding())
-            aim = placing.Lean(temporaryBuilding, aim, rotationMod);
+            aim = placing.Assist(temporaryBuilding, aim, rotationMod);
         targetAnchoredBuilding = aim.Target;
         var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
         temporaryBuilding.Object.SetActive(isShown);
@@ -249,7 +249,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         }
         removalMarks.Show(null);
         targetAnchoredBuilding = null;
-        var told = look.FindPiece(BuildRaycastDistance) is { } piece ? removal.Take(piece) : null;
+        var told = builderAim.FindPiece(BuildRaycastDistance) is { } piece ? removal.Take(piece) : null;
         if (laidAside is { } next)
         {
             laidAside = null;
@@ -274,7 +274,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Marks the pieces that would go, or shows why the piece has to stay.</summary>
     private void ShowRemoval()
     {
-        var piece = TutorialPassed ? look.FindPiece(BuildRaycastDistance) : null;
+        var piece = TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null;
         var refused = piece is null ? null : removal.Refusal(piece);
         removalMarks.Show(refused is null ? piece : null);
         reason.Show(refused);

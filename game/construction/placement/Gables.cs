@@ -13,7 +13,7 @@ internal sealed class Gables(GameEngine engine)
 
     private readonly List<RayHit> hits = [];
 
-    public static bool Are(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
+    public static bool IsGable(PiecePlan plan) => plan is { Kind: PartType.Wall, Turns: RotationType.Degrees180 };
 
     /// <summary>Returns the gable, turned round if the roof slopes the other way; null when it fits neither way.</summary>
     public Placed? UnderRoof(in Placed gable)

@@ -15,7 +15,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
-    private readonly PreviewRoom room = new(engine);
+    private readonly PlacementOverlap overlap = new(engine);
     private (bool HasResources, bool IsLimitReached) means;
 
     /// <summary>Updates whether the player can pay for a building. Not done every frame, as it is slow and rarely changes.</summary>
@@ -23,7 +23,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
         info.GetName() != BuildingType.BoundaryPost && buildingManager.IsResourcesLimitReached(info.GetName()));
 
     /// <summary>Marks the current place of the piece as taken, because the piece is being put up.</summary>
-    public void Take(AnchoredBuilding piece) => room.Take(piece);
+    public void Take(AnchoredBuilding piece) => overlap.Take(piece);
 
     /// <param name="target">The piece that the player looks at.</param>
     /// <param name="placing">Has placed the preview.</param>
@@ -43,7 +43,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
             HasPost = buildingManager.GetBoundaryPostsCount() > 0,
             Target = target?.PartType,
             LacksHold = placing.LacksHold,
-            IsOverlapped = placing.IsThroughRoof || room.IsTaken(piece, preview.Solids),
+            IsOverlapped = placing.IsThroughRoof || overlap.IsTaken(piece, preview.Solids),
             IsSnapped = placing.Point is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = movesPost && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),

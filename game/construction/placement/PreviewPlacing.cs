@@ -15,14 +15,14 @@ internal sealed class PreviewPlacing
     private readonly GameEngine engine;
     private readonly Gables gables;
     private readonly Stairways stairways;
-    private readonly Joining joining;
-    private readonly Leaning leaning;
+    private readonly SnapFinder snapFinder;
+    private readonly BuildAimAssist aimAssist;
 
     public PreviewPlacing(GameEngine engine)
     {
-        var around = new Surroundings(engine);
-        (this.engine, gables, stairways, joining) = (engine, new(engine), new(around.FloorBelow, around.IsWalled), new(around));
-        leaning = new(engine, joining, around, gables);
+        var nearby = new NearbyPieces(engine);
+        (this.engine, gables, stairways, snapFinder) = (engine, new(engine), new(nearby.FloorBelow, nearby.IsWalled), new(nearby));
+        aimAssist = new(engine, snapFinder, nearby, gables);
     }
 
     /// <summary>The snap point that the preview uses, in world coordinates; null when it is placed freely.</summary>
@@ -34,8 +34,8 @@ internal sealed class PreviewPlacing
     /// <inheritdoc cref="PlacementFacts.LacksHold"/>
     public bool LacksHold { get; private set; }
 
-    /// <inheritdoc cref="Leaning.Lean"/>
-    public Aim Lean(BuildingPreview preview, in Aim aim, float turned) => leaning.Lean(preview, aim, turned);
+    /// <inheritdoc cref="BuildAimAssist.Assist"/>
+    public Aim Assist(BuildingPreview preview, in Aim aim, float turned) => aimAssist.Assist(preview, aim, turned);
 
     /// <summary>Places the preview. Returns false when there is no place to show it at.</summary>
     /// <param name="turned">Degrees by which the player has turned the piece.</param>
@@ -45,8 +45,8 @@ internal sealed class PreviewPlacing
         var plan = preview.Piece.Plan;
         LacksHold = plan.Kind switch
         {
-            PartType.FloorFurniture => aim.Normal.Y < Joining.Upwards || aim.Target?.Plan.IsFence == true,
-            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > Joining.Upwards || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
+            PartType.FloorFurniture => aim.Normal.Y < SnapFinder.Upwards || aim.Target?.Plan.IsFence == true,
+            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.Upwards || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
             _ => false,
         };
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
@@ -55,20 +55,20 @@ internal sealed class PreviewPlacing
             PlaceFreely(preview, aim, turned);
             return true;
         }
-        if (joining.Find(plan, aim, turned) is not { } joint)
+        if (snapFinder.Find(plan, aim, turned) is not { } joint)
             return false;
         if (plan.Kind == PartType.Stair)
             joint = stairways.Find(plan, target.Placed, aim, turned);
         Point = joint.Point;
         var place = joint.Piece;
-        if (Gables.Are(plan))
+        if (Gables.IsGable(plan))
             (IsThroughRoof, place) = gables.UnderRoof(place) is { } fitting ? (false, fitting) : (true, place);
         preview.Place(place.Position, place.Yaw);
         return true;
     }
 
     /// <summary>Whether the normal belongs to the narrow end of a wall, where nothing can hang.</summary>
-    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > Joining.Upwards;
+    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > SnapFinder.Upwards;
 
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {

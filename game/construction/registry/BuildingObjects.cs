@@ -14,15 +14,15 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
-    private readonly Wreckage wreckage = new(home);
+    private readonly CollapseEffect collapse = new(home);
     private MatchTerrainToColliders ground = null!;
-    private HangingFences fences = null!;
+    private FloatingFenceCleanup fences = null!;
 
     public void PostInject()
     {
         ground = context.InjectDependenciesTo(new MatchTerrainToColliders());
         ground.LandCame += FindGround;
-        fences = context.InjectDependenciesTo(new HangingFences());
+        fences = context.InjectDependenciesTo(new FloatingFenceCleanup());
     }
 
     /// <summary>Whether a record is valid. Records may come from any client.</summary>
@@ -86,7 +86,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
             return;
         if (made.Get<AnchoredBuilding>() is { } piece)
             Withdraw(piece);
-        wreckage.Add(made);
+        collapse.Add(made);
         made.Destroy();
     }
 
@@ -102,7 +102,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     {
         ground.BringTerrainToUndersideOfCollider();
         fences.Fall();
-        wreckage.Fall();
+        collapse.Fall();
     }
 
     /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>

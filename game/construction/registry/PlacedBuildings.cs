@@ -135,7 +135,7 @@ internal sealed class PlacedBuildings(
     public void PostConstruct(BuildingInstance t)
     {
         // An old village has thousands of buildings, which are created all at once.
-        engine.ShowWaiting();
+        engine.ShowLoadingFrame();
         if (!infos.ContainsKey(t.state.buildingName ?? "") || !BuildingObjects.IsSound(t.state))
         {
             engine.Log.Warning($"No building '{t.state.buildingName}' can stand at {t.state.position}", this);

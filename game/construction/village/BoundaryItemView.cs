@@ -23,8 +23,8 @@ public sealed class BoundaryItemView : Component
         (Icon.Sprite, Name.Text) = (item.Icon, item.Name);
         Count.Text = string.Create(CultureInfo.InvariantCulture, $"{item.Used}/{item.Most}");
         var isFull = item.IsNow && item.Most > 0 && item.Used >= item.Most;
-        Count.Color = isFull ? Dyes.Red : Dyes.Ink;
+        Count.Color = isFull ? Theme.Red : Theme.Ink;
         Bar.Value = item.Most > 0 ? Math.Min(1, (float)item.Used / item.Most) : 0;
-        Bar.Fill.Color = isFull ? Dyes.Red : item.IsNow && item.Used > 0 ? Dyes.Honey : Dyes.Moss;
+        Bar.Fill.Color = isFull ? Theme.Red : item.IsNow && item.Used > 0 ? Theme.Honey : Theme.Moss;
     }
 }

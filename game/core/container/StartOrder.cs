@@ -57,7 +57,7 @@ internal sealed class StartOrder
             foreach (var bean in wave)
             {
                 (bean as IPostResolved)?.PostResolved();
-                context.Engine.ShowWaiting();
+                context.Engine.ShowLoadingFrame();
             }
             foreach (var bean in wave)
                 Release(bean);

@@ -20,7 +20,7 @@ public static class GameKeys
     public const Key MoreOffers = Key.V;
 
     /// <summary>While held, explains the symbols on the screen.</summary>
-    public const Key Meanings = Key.Tab;
+    public const Key Legend = Key.Tab;
     public const Key FreeMouse = Key.LeftAlt;
 
     /// <summary>Opens the developer tools. In development builds only.</summary>

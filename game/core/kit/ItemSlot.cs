@@ -43,6 +43,6 @@ public sealed class ItemSlot : Component
     {
         Wear.SceneObject.Parent!.SetActive(durability >= 0);
         Wear.FillAmount = durability;
-        Wear.Color = durability < WornOut ? Dyes.LightRed : durability < HalfWorn ? Dyes.Honey : Dyes.Moss;
+        Wear.Color = durability < WornOut ? Theme.LightRed : durability < HalfWorn ? Theme.Honey : Theme.Moss;
     }
 }

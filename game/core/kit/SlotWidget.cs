@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Common.Kit;
 /// <summary>Highlights a slot while the pointer is over it, and reports clicks.</summary>
 public sealed class SlotWidget : Widget, IPointerClick
 {
-    public SlotWidget() => Sinks = 0;
+    public SlotWidget() => PressedOffset = 0;
 
     public Action? Clicked { get; set; }
 

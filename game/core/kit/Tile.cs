@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Common.Kit;
 public sealed class Tile : Component
 {
     private static readonly Sprite quiet = new BoxSprite(Color.Hex("150E09").WithAlpha(0.72f), 6);
-    private static readonly Sprite chosen = new BoxSprite(Dyes.Honey, 6);
+    private static readonly Sprite chosen = new BoxSprite(Theme.Honey, 6);
 
     public Label Name { get; set; } = null!;
 
@@ -19,7 +19,7 @@ public sealed class Tile : Component
         {
             Choice.Enabled = value;
             Caption.Sprite = value ? chosen : quiet;
-            Name.Color = value ? Dyes.Ink : Dyes.Cream;
+            Name.Color = value ? Theme.Ink : Theme.Cream;
         }
     }
 }

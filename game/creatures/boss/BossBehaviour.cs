@@ -24,7 +24,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     private Body body = null!;
     private Animator animator = null!;
-    private BlowFeedback feedback = null!;
+    private HitFeedback feedback = null!;
     private IBossInfo bossInfo = null!;
     private BossPhaseInfo[] bossPhases = [];
     private Guid currentTarget;
@@ -160,7 +160,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         (NetworkObject, body, animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
         (Health, Hittable) = (SceneObject.Get<BossHealth>()!, SceneObject.Get<Hittable>()!);
         (Legs, Casting) = (new(SceneObject), SceneObject.Get<BossCasting>()!);
-        feedback = context.InjectDependenciesTo(new BlowFeedback(SceneObject) { HeadHeight = HeadHeight });
+        feedback = context.InjectDependenciesTo(new HitFeedback(SceneObject) { HeadHeight = HeadHeight });
         Casting.Used += skill => OnSkillUsed?.Invoke(BossName, CurrentPhaseNumber, skill, TargetPlayer?.GetNickname() ?? lastPlayerName);
         bossInfo = databaseManager.GetInfo<BossInfo>(BossName) ?? throw new InvalidOperationException($"There is no boss '{BossName}'.");
         bossPhases = [.. bossInfo.GetPhases().OrderByDescending(phase => phase.ActivationHealthPercent)];
@@ -269,7 +269,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     [RemoteCall(SentBy.Anyone)]
     private void RPCApplyDamage(DamageContainer damage, CallInfo call)
     {
-        if (isDead || !HasArrived || isAway || !feedback.IsHonest(damage, call))
+        if (isDead || !HasArrived || isAway || !feedback.IsValid(damage, call))
             return;
         feedback.Show(damage, call);
         if (!IsMine)

@@ -47,7 +47,7 @@ public sealed class VizuvBehaviour : BossBehaviour
     public int MeleePlayersToSwirl { get; set; } = 2;
 
     /// <summary>Probability that another slide follows at once, 0 to 1.</summary>
-    public float DashToPlayerChance { get; set; } = 0.5f;
+    public float NextSlideChance { get; set; } = 0.5f;
 
     /// <summary>Seconds that Vizuv spends under water.</summary>
     public float TransitionTime { get; set; } = 5;
@@ -148,7 +148,7 @@ public sealed class VizuvBehaviour : BossBehaviour
     {
         (stage, LockSkills) = (Stage.Fights, false);
         Legs.Stop();
-        if (Random.Shared.NextSingle() < DashToPlayerChance)
+        if (Random.Shared.NextSingle() < NextSlideChance)
             SlideToEye();
     }
 

@@ -34,7 +34,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private NPCLines lines = null!;
     private NPCGifts gifts = null!;
     private NPCHome home = null!;
-    private NPCBonds bonds = null!;
+    private NPCStageFallback stageFallback = null!;
     private NPCCopy copy = null!;
     private AnalyticsCounter analyticsCounter = null!;
     private SlowUpdateProc groundCheckProc = null!;
@@ -49,7 +49,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
 
     public NPCFigure Figure { get; set; } = null!;
 
-    public NPCGuise Guise { get; } = new();
+    public NPCAppearance Appearance { get; } = new();
 
     /// <summary>
     /// The place where the character lives while he has no village, and his rotation there in degrees. Null lets him stay where he is.
@@ -112,9 +112,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         lines = context.InjectDependenciesTo(new NPCLines());
         gifts = context.InjectDependenciesTo(new NPCGifts());
         home = context.InjectDependenciesTo(new NPCHome(this));
-        bonds = context.InjectDependenciesTo(new NPCBonds(NPCType, npcStates));
+        stageFallback = context.InjectDependenciesTo(new NPCStageFallback(NPCType, npcStates));
         context.InjectDependenciesTo(copy);
-        context.InjectDependenciesTo(Guise);
+        context.InjectDependenciesTo(Appearance);
         talk = context.InjectDependenciesTo(new NPCTalk(Figure, new()
         {
             OptionName = $"InteractMenu/{NPCType}/Speak",
@@ -297,7 +297,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void ShowState()
     {
         Figure.IsAtHome = currentStateIdx > 0;
-        Guise.Show(Figure, State, isLast: currentStateIdx == npcStates.Count - 1, wasInCamp = IsInCamp);
+        Appearance.Show(Figure, State, isLast: currentStateIdx == npcStates.Count - 1, wasInCamp = IsInCamp);
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
     }
@@ -311,7 +311,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>Called once a second.</summary>
     private void LookAround()
     {
-        Guise.Beckon(NPCType, State.DialogAction, isFree: Figure.IsShown && !talk.IsRunning && !actionInvoked,
+        Appearance.Beckon(NPCType, State.DialogAction, isFree: Figure.IsShown && !talk.IsRunning && !actionInvoked,
             canAct: lines.IsAvailable(State.DialogAction, NPCType));
         if (wasInCamp != IsInCamp)
         {
@@ -322,7 +322,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             skillManager.ActivateMainNPCBuilding(NPCType);
         if (!IsHost)
             return;
-        if (!actionInvoked && bonds.Check(currentStateIdx, WorkplaceGuid) is var stage && stage != currentStateIdx)
+        if (!actionInvoked && stageFallback.Check(currentStateIdx, WorkplaceGuid) is var stage && stage != currentStateIdx)
             (WorkplaceGuid, CurrentState) = (null, stage);
         home.Find(npcStates[NextState].DialogAction);
         Transform.Position = terrainManager.Raised(Transform.Position);

@@ -19,7 +19,7 @@ public sealed class PhrasePrinter
     public void Print(string text, float speed, float longest)
     {
         label.Text = text;
-        label.Shown = 0;
+        label.VisibleLetters = 0;
         time = 0;
         IsPrinting = text.Length > 0;
         interval = IsPrinting ? MathF.Min(longest / text.Length, 1 / speed) : 0;
@@ -29,7 +29,7 @@ public sealed class PhrasePrinter
     public void Finish()
     {
         IsPrinting = false;
-        label.Shown = int.MaxValue;
+        label.VisibleLetters = int.MaxValue;
     }
 
     /// <summary>Shows the letters that are due. True when the phrase has just become complete.</summary>
@@ -39,8 +39,8 @@ public sealed class PhrasePrinter
             return false;
         time += seconds;
         // The first letter appears at once, and every letter is followed by an interval.
-        for (var due = Math.Min((int)(time / interval) + 1, label.Text.Length); label.Shown < due; label.Shown++)
-            Appeared?.Invoke(label.Text[label.Shown]);
+        for (var due = Math.Min((int)(time / interval) + 1, label.Text.Length); label.VisibleLetters < due; label.VisibleLetters++)
+            Appeared?.Invoke(label.Text[label.VisibleLetters]);
         if (time < label.Text.Length * interval)
             return false;
         Finish();

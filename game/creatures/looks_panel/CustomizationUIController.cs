@@ -87,12 +87,12 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
         List<Exhibit> exhibits = currentTab == CustomizationTab.Emotions
             ? [.. socialAnims.Select(anim => Of(anim, socialAnimsManager.IsOwned(anim) ? null : Lock) with
             {
-                Sitter = new PlayerSitter(clothes, CameraPointType.Main) { Emote = anim.GetOverrideAnim() },
+                Model = new PlayerPortraitModel(clothes, CameraPointType.Main) { Emote = anim.GetOverrideAnim() },
             })]
             : [.. customizationItems.Where(look => IsOf(currentTab, look)).Select(look => Of(
                 look, look.GetName() == current ? Worn : playerManager.IsCustomizationUnlocked(look.GetName()) ? null : Lock) with
             {
-                Sitter = new PlayerSitter(clothes, CameraPointType.Head) { Look = look },
+                Model = new PlayerPortraitModel(clothes, CameraPointType.Head) { Look = look },
                 Icon = look.IsPaint() ? look.GetIcon() : null,
                 IconColor = look.IsPaint() ? look.GetColor() : Color.White,
             })];

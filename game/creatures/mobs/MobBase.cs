@@ -42,7 +42,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     private MobBehaviourBase dieBehaviour = null!;
     private Body body = null!;
-    private BlowFeedback feedback = null!;
+    private HitFeedback feedback = null!;
     private SlowUpdateProc? slowUpdateProc;
     private string mobName = "";
     private int spawnerHash;
@@ -143,7 +143,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         Info = databaseManager.GetInfo<MobInfo>(mobName) ?? throw new InvalidOperationException($"There is no creature '{mobName}'.");
         Health = Info.MaxHealth;
-        feedback = context.InjectDependenciesTo(new BlowFeedback(SceneObject) { HeadHeight = HeadHeight });
+        feedback = context.InjectDependenciesTo(new HitFeedback(SceneObject) { HeadHeight = HeadHeight });
         (IdleBehaviour, ActiveBehaviour, dieBehaviour) =
             (MakeBehaviour(Info.IdleBehaviourId), MakeBehaviour(Info.ActiveBehaviourId), MakeBehaviour(Info.DieBehaviourId));
         CurrentBehaviour = IdleBehaviour;
@@ -298,7 +298,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     [RemoteCall(SentBy.Anyone)]
     private void RPCApplyDamage(DamageContainer damage, CallInfo call)
     {
-        if (!Inited || IsDead() || !feedback.IsHonest(damage, call))
+        if (!Inited || IsDead() || !feedback.IsValid(damage, call))
             return;
         Health -= damage.DamageAmount;
         Hits++;

@@ -30,10 +30,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
 
     private readonly InteractOptionData[] options =
     [
-        new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet(), IsAside = true },
-        new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed(), IsAside = true },
-        new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp(), IsAside = true },
-        new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner, IsAside = true },
+        new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet(), ComesLast = true },
+        new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed(), ComesLast = true },
+        new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp(), ComesLast = true },
+        new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner, ComesLast = true },
     ];
 
     private readonly List<string> food = info.GetFoodTypes();

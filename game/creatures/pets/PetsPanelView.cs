@@ -34,7 +34,7 @@ public sealed class PetsPanelView : GalleryView, IPetsPanelView
         Gallery.Show([.. pets.Select(pet => new Exhibit(
             pet.GetName(), LocalizationManager.Translate(pet.GetTitle()), LocalizationManager.Translate(pet.GetDescription()))
         {
-            Sitter = pet.GetMannequin() is null ? null : new PetSitter(pet, PreviewCamera), Icon = pet.GetMannequin() is null ? pet.GetIcon() : null,
+            Model = pet.GetMannequin() is null ? null : new PetPortraitModel(pet, PreviewCamera), Icon = pet.GetMannequin() is null ? pet.GetIcon() : null,
             Badge = pet.GetName() == current ? "flat-paw-print:leaf" : null,
         })]);
         if (pets.Count > 0)

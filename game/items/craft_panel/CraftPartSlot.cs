@@ -21,7 +21,7 @@ public sealed class CraftPartSlot : Component
         Face.Show(Icons.Get(item.GetIcon()));
         Name.Text = name;
         Amount.Text = string.Create(CultureInfo.InvariantCulture, $"{held}/{needed}");
-        Amount.Color = held < needed ? Dyes.Red : Dyes.Ink;
+        Amount.Color = held < needed ? Theme.Red : Theme.Ink;
         Widget.Clicked = () => tips.ShowItemTip(item.GetName(), new(Transform.Position.X, Transform.Position.Y), true, needed);
     }
 }

@@ -53,7 +53,7 @@ public sealed class CraftQueueSlot : Component
         Progress.SceneObject.SetActive(!item.completed || burns);
         Progress.Value = item.completed ? item.currCombustionTime / Math.Max(0.01f, item.fullCombustionTime)
             : 1 - timeLeft / item.craftTime;
-        Progress.Fill.Color = item.completed ? Dyes.LightRed : Color.White;
+        Progress.Fill.Color = item.completed ? Theme.LightRed : Color.White;
         var seconds = item.completed ? 0 : (int)MathF.Ceiling(timeLeft);
         if (seconds != shownSeconds)
             Time.Text = item.completed ? "" : TimeSpan.FromSeconds(seconds).ToString("mm\\:ss", CultureInfo.InvariantCulture);

@@ -170,7 +170,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             if (workbenchManager.CanBeClaimed(workbench, index))
                 workbenchManager.ClaimItem(workbench, index, new(slot.Transform.Position.X, slot.Transform.Position.Y));
             else
-                announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Dyes.LightRed);
+                announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
         };
         slot.CancelButton.Clicked = () =>
         {

@@ -45,7 +45,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     private ConsumableUse consumables = null!;
     private TombExchange tombs = null!;
     private RoomInventories? roomInventories;
-    private InventoryNews? news;
+    private InventoryEvents? events;
 
     public int BaseInventorySize { get; set; } = 10;
 
@@ -64,7 +64,7 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     public void PostResolved()
     {
-        news = context.InjectDependenciesTo(new InventoryNews());
+        events = context.InjectDependenciesTo(new InventoryEvents());
         state = preferenceManager.LoadValue(InventoryStatePreferenceKey, new InventoryState());
         InventoryLoading.Complete(state, playersIdManager.GetLocalPlayerId().ToString(), BaseInventorySize, databaseManager, Engine.Log);
         slots = new(state.items!, state.size, MaxStackSize);
@@ -75,16 +75,16 @@ public sealed class InventoryManager : Component, IInventoryManager
         SetupCurrentWeapon();
         PublishEquipment();
         roomInventories = context.InjectDependenciesTo(new RoomInventories(inventory =>
-            news.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate, inventory)));
+            events.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate, inventory)));
         roomInventories.Publish(state);
         GiveDefaultItems();
     }
 
     public void AddListener<TA>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
-        where TA : OnInventoryItemEvent => news!.Events.AddListener<TA>(action, eventContextType);
+        where TA : OnInventoryItemEvent => events!.Events.AddListener<TA>(action, eventContextType);
 
     public void RemoveListener<TR>(Action<OnInventoryItemEventParameters> action, EventContextType eventContextType)
-        where TR : OnInventoryItemEvent => news?.Events.RemoveListener<TR>(action, eventContextType);
+        where TR : OnInventoryItemEvent => events?.Events.RemoveListener<TR>(action, eventContextType);
 
     public void SaveInventoryState()
     {
@@ -97,7 +97,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     {
         state.size = slots.Size = size;
         SaveInventoryState();
-        news!.Tell(null, 0, 0, InventoryAction.Expanded);
+        events!.Tell(null, 0, 0, InventoryAction.Expanded);
     }
 
     public int GetInventorySize() => state.size;
@@ -158,7 +158,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     {
         var placed = slots.AddAt(slot, item.GetName(), amount);
         if (placed > 0)
-            news!.TellAdded(item, new(placed, slot, null), worldPos, true);
+            events!.TellAdded(item, new(placed, slot, null), worldPos, true);
         var left = amount - placed;
         if (left > 0 || placed == 0)
             left -= Add(item, left, worldPos).Count;
@@ -172,14 +172,14 @@ public sealed class InventoryManager : Component, IInventoryManager
             return;
         var asked = amount == 0 ? stack.stackSize : amount;
         slots.TakeAt(slot, asked);
-        news!.Tell(Find(stack.itemId), asked, 0, InventoryAction.ItemRemoved);
+        events!.Tell(Find(stack.itemId), asked, 0, InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
     public void RemoveInventoryItem(IItemInfo item, int amount)
     {
         var taken = slots.Take(item.GetName(), amount == 0 ? int.MaxValue : amount);
-        news!.Tell(item, taken.Count, taken.Slot, InventoryAction.ItemRemoved);
+        events!.Tell(item, taken.Count, taken.Slot, InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
@@ -202,8 +202,8 @@ public sealed class InventoryManager : Component, IInventoryManager
         var toFree = slots.At(slotTo) is null;
         var moved = slots.Move(slotFrom, slotTo);
         if (slots.At(slotFrom) is null)
-            news!.Tell(item, toFree ? moved : 0, 0, InventoryAction.ItemRemoved);
-        news!.Tell(item, moved, 0, InventoryAction.ItemMoved);
+            events!.Tell(item, toFree ? moved : 0, 0, InventoryAction.ItemRemoved);
+        events!.Tell(item, moved, 0, InventoryAction.ItemMoved);
         SaveInventoryState();
     }
 
@@ -221,7 +221,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     {
         var change = item.stackSize - GetItemStackCount(slot);
         state.items![slot] = item;
-        news!.Tell(Find(item.itemId), Math.Abs(change), 0, change > 0 ? InventoryAction.ItemAdded : InventoryAction.ItemRemoved);
+        events!.Tell(Find(item.itemId), Math.Abs(change), 0, change > 0 ? InventoryAction.ItemAdded : InventoryAction.ItemRemoved);
         SaveInventoryState();
     }
 
@@ -231,9 +231,9 @@ public sealed class InventoryManager : Component, IInventoryManager
             return;
         var displaced = equipment.Equip(wanted);
         GiveBack(displaced);
-        news!.TellUnequipped(displaced);
+        events!.TellUnequipped(displaced);
         SetupCurrentWeapon();
-        news!.Tell(item, 1, 0, InventoryAction.ItemEquipped);
+        events!.Tell(item, 1, 0, InventoryAction.ItemEquipped);
     }
 
     public void EquipFromSlot(int slot)
@@ -241,7 +241,7 @@ public sealed class InventoryManager : Component, IInventoryManager
         if (slots.At(slot) is not { } stack || databaseManager.GetInfo(stack.itemId) is not EquipmentItemBase item)
             return;
         slots.TakeAt(slot, 1);
-        news!.Tell(item, 1, 0, InventoryAction.ItemRemoved);
+        events!.Tell(item, 1, 0, InventoryAction.ItemRemoved);
         if (item is WeaponInfo weapon)
             this.MakeRoomFor(weapon);
         EquipItem(item);
@@ -251,7 +251,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     {
         if (equipment.Unequip(slot) is not { } item)
             return;
-        news!.TellUnequipped([item]);
+        events!.TellUnequipped([item]);
         SaveInventoryState();
     }
 
@@ -260,7 +260,7 @@ public sealed class InventoryManager : Component, IInventoryManager
         if (equipment.Unequip(slot) is not { } item)
             return;
         GiveBack([item]);
-        news!.TellUnequipped([item]);
+        events!.TellUnequipped([item]);
         SetupCurrentWeapon();
     }
 
@@ -286,11 +286,11 @@ public sealed class InventoryManager : Component, IInventoryManager
         var (old, next, displaced) = equipment.SwitchTab();
         GiveBack(displaced);
         if (old is not null)
-            news!.TellUnequipped([old]);
-        news!.TellUnequipped(displaced);
+            events!.TellUnequipped([old]);
+        events!.TellUnequipped(displaced);
         SetupCurrentWeapon();
         if (next is not null)
-            news!.Tell(next, 1, 0, InventoryAction.ItemEquipped);
+            events!.Tell(next, 1, 0, InventoryAction.ItemEquipped);
     }
 
     public void SetupCurrentWeapon() => commonGameUIController.OnWeaponChanged(equipment.CurrentWeapon);
@@ -301,14 +301,14 @@ public sealed class InventoryManager : Component, IInventoryManager
             return;
         consumables.Apply(item);
         RemoveInventoryItem(slot, 1);
-        news!.Tell(item, 1, 0, InventoryAction.ItemUsed);
+        events!.Tell(item, 1, 0, InventoryAction.ItemUsed);
     }
 
     public void UseConsumableItem(ConsumableItemInfo consumableItem)
     {
         consumables.Apply(consumableItem);
         RemoveInventoryItem(consumableItem, 1);
-        news!.Tell(consumableItem, 1, 0, InventoryAction.ItemUsed);
+        events!.Tell(consumableItem, 1, 0, InventoryAction.ItemUsed);
     }
 
     public bool HasAnyFood(List<string> foodTypes, out string? availableFoodType)
@@ -330,7 +330,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     public void TakeTomb(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
         tombs.Take(tomb, content);
-        news!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
+        events!.Tell(null, 0, 0, InventoryAction.OtherPlayerInventoryUpdate);
         playerManager.GetLocalPlayer()?.SceneObject.Get<AvatarLooks>()?.ClothesMaterial(playerManager.GetLocalPlayer()!.IsSpirit());
         playerManager.RefreshCustomizations();
         playerManager.RefreshOtherPlayersCustomizations();
@@ -347,7 +347,7 @@ public sealed class InventoryManager : Component, IInventoryManager
     private AddedItems Add(IItemInfo item, int amount, Vector3 worldPos, bool sendEvent = true)
     {
         var added = slots.Add(item.GetName(), amount);
-        news!.TellAdded(item, added, worldPos, sendEvent);
+        events!.TellAdded(item, added, worldPos, sendEvent);
         return added;
     }
 

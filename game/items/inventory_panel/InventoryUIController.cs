@@ -176,12 +176,12 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsCanDrop());
     }
 
-    protected override void Refuse(string key) => Say(localizationManager.Translate(key), Dyes.LightRed);
+    protected override void Refuse(string key) => Say(localizationManager.Translate(key), Theme.LightRed);
 
     protected override void BeforeUse(ConsumableItemInfo item)
     {
         if (stats.UseTextOf(item) is { Length: > 0 } text)
-            Say(text, Dyes.Sprout);
+            Say(text, Theme.Sprout);
     }
 
     private void ShowWorn(EquipmentUISlot? selected)
@@ -243,10 +243,10 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         var rows = playerStatsManager.GetStatUIInfoList().Select(row => new StatRows.Row(
             DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName),
-                TextOf(row with { Postfix = localizationManager.Translate(row.Postfix) }), Dyes.Ink));
+                TextOf(row with { Postfix = localizationManager.Translate(row.Postfix) }), Theme.Ink));
         if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
             rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}",
-                Dyes.Ink));
+                Theme.Ink));
         view.Stats.Show([.. rows]);
     }
 

@@ -68,7 +68,7 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
 
     protected override void OnSelectionChanged() => view.RefreshItemButtons(GetSelectedItem());
 
-    protected override void Refuse(string key) => announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed);
+    protected override void Refuse(string key) => announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Theme.LightRed);
 
     /// <summary>Closes the panel when the player has become a spirit, as spirits can't take anything.</summary>
     protected override void OnUpdate()

@@ -43,6 +43,6 @@ public sealed class ItemCard : Component, ISubBean, IPostInject
         var rows = stats.RowsOf(item);
         Line.SetActive(rows.Count > 0);
         Rows.Show([.. rows.Select(row =>
-            new StatRows.Row(row.Icon, row.Name, row.Value, row.IsGood switch { true => good, false => Dyes.Red, _ => Dyes.Ink }))]);
+            new StatRows.Row(row.Icon, row.Name, row.Value, row.IsGood switch { true => good, false => Theme.Red, _ => Theme.Ink }))]);
     }
 }

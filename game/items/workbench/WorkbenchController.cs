@@ -57,7 +57,7 @@ public class WorkbenchController : Component, ISubBean
             return;
         var queue = WorkbenchInstance?.craftQueue;
         sign.SceneObject.Parent!.SetActive(queue?.Exists(static item => item.completed) == true);
-        sign.Tint = queue?.Exists(static item => item.IsCombusted()) == true ? Dyes.LightRed : Color.White;
+        sign.Tint = queue?.Exists(static item => item.IsCombusted()) == true ? Theme.LightRed : Color.White;
     }
 
     protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);

@@ -41,7 +41,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
             return;
         ItemImage.Sprite = things.SmallIconOf(p.name!);
         ItemNameText.Text = info.TaskNameFormat(p.need, p.have, context);
-        ItemNameText.Color = p.IsComplete ? Dyes.QuietInk : Dyes.Ink;
+        ItemNameText.Color = p.IsComplete ? Theme.QuietInk : Theme.Ink;
         ItemCountText.Text = p.IsComplete ? "" : info.TaskCountFormat(p.need, p.have, localizationManager);
         Done.SetActive(p.IsComplete);
         ItemNameText.Rect().Stretch(p.IsComplete || ItemCountText.Text.Length > 0 ? NameMargin : NameMargin with { Right = 0 });
@@ -49,7 +49,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
         {
             // Tasks about levels have no count.
             bar.SceneObject.SetActive(p.need > 1 && (p.IsComplete || ItemCountText.Text.Length > 0));
-            (bar.Value, bar.Fill.Color) = (Math.Clamp(p.have / (float)Math.Max(1, p.need), 0, 1), p.IsComplete ? Dyes.Moss : Dyes.Red);
+            (bar.Value, bar.Fill.Color) = (Math.Clamp(p.have / (float)Math.Max(1, p.need), 0, 1), p.IsComplete ? Theme.Moss : Theme.Red);
         }
     }
 }

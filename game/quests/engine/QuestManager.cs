@@ -47,7 +47,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     [Inject] private readonly SceneContext context = null!;
 
     private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
-    private readonly PaidQuests paid = new();
+    private readonly RewardedQuests rewarded = new();
     private Dictionary<string, Quest> myActiveQuests = [];
     private HashSet<string> analyticsSended = [];
     private RoomPropertiesMultySync<Quest>? cooperativeQuestSync;
@@ -63,7 +63,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         counter = new(checker.GetTaskCheckers());
         foreach (var info in databaseManager.GetAllInfoByType<QuestInfo>().OrderBy(info => info.Name, QuestNameComparer.Instance))
             questInfos.Add(info.Name, info);
-        paid.Load(preferenceManager);
+        rewarded.Load(preferenceManager);
         myActiveQuests = LoadOwn();
         analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
@@ -107,7 +107,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         var tracked = questTrackManager.GetTracked();
         var quest = questName is null ? tracked : GetQuest(questName);
-        if (quest?.GetInfo() is not { } info || !paid.IsRewarded(info.Name))
+        if (quest?.GetInfo() is not { } info || !rewarded.IsRewarded(info.Name))
             return;
         QuestReward(info, claim: true);
         SavePrefs();
@@ -117,7 +117,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             questTrackManager.UpdateTrackCountView();
     }
 
-    public bool IsRewardClaimed(string id) => paid.IsClaimed(id);
+    public bool IsRewardClaimed(string id) => rewarded.IsClaimed(id);
 
     public new bool IsActive(string id) => !WaitsForClaim(id) && FindRecord(id) is { completed: false };
 
@@ -127,7 +127,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             .Where(id => questInfos.ContainsKey(id) && ((active && IsActive(id)) || (includeNotClaimed && WaitsForClaim(id)))),
     ];
 
-    public bool IsCompleted(string id) => paid.IsRewarded(id);
+    public bool IsCompleted(string id) => rewarded.IsRewarded(id);
 
     /// <summary>
     /// Returns a quest, or null. If its reward is unclaimed, the quest is returned as completed, even if this room still runs it or has
@@ -138,7 +138,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         if (name is null)
             return null;
         var record = FindRecord(name);
-        return WaitsForClaim(name) && record is not { completed: true } ? paid.RecordOf(name, context) : record;
+        return WaitsForClaim(name) && record is not { completed: true } ? rewarded.RecordOf(name, context) : record;
     }
 
     public List<Quest> GetQuests() =>
@@ -200,7 +200,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         // The reward of a quest may complete the next one at once, so check each quest only when it is reached.
         foreach (var info in questInfos.Values)
-            if (!paid.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => paid.IsRewarded(needed.Name)))
+            if (!rewarded.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => rewarded.IsRewarded(needed.Name)))
                 StartQuest(info.Name);
     }
 
@@ -235,7 +235,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
 
-    private bool WaitsForClaim(string id) => paid.WaitsForClaim(id) && questInfos.ContainsKey(id);
+    private bool WaitsForClaim(string id) => rewarded.WaitsForClaim(id) && questInfos.ContainsKey(id);
 
     private void CheckQuestsToComplete(QuestType questType, Type? eventType, object? eventData)
     {
@@ -318,7 +318,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private void QuestReward(QuestInfo info, bool claim)
     {
         myActiveQuests.Remove(info.Name);
-        if (paid.Pay(info.Name, claim))
+        if (rewarded.Pay(info.Name, claim))
             ApplyReward(info, claim);
         questTrackManager.UpdateUI();
     }
@@ -337,7 +337,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     private void SavePrefs()
     {
-        paid.Save(preferenceManager);
+        rewarded.Save(preferenceManager);
         preferenceManager.SaveValue(MyQuestProgressPrefKey, myActiveQuests);
         preferenceManager.SaveSoon();
     }

@@ -74,7 +74,7 @@ public sealed class QuestPage : Component, IPostInject
         cell.BackImage.Enabled = cell.BackImage.Sprite is not null;
         cell.RewardCount.Text = isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture);
         cell.Scheme.SetActive(isScheme);
-        cell.Hint.Text = localizationManager.Translate(things.TitleOf(reward.Name));
+        cell.Tooltip.Text = localizationManager.Translate(things.TitleOf(reward.Name));
         return cell;
     }
 }

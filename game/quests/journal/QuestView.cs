@@ -192,7 +192,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
             slot.SetSelected(followed && !completed);
             slot.SetCompleted(completed);
             slot.State.Text = completed ? localizationManager.Translate("QUEST WAITS") : followed ? localizationManager.Translate("QUEST FOLLOWED") : CountOf(slot.QuestId);
-            slot.State.Color = completed ? Dyes.Red : Dyes.QuietInk;
+            slot.State.Color = completed ? Theme.Red : Theme.QuietInk;
             slot.Choice.Enabled = slot.QuestId == currentOpenQuestId;
         }
     }

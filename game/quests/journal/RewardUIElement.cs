@@ -15,5 +15,5 @@ public sealed class RewardUIElement : Component
     /// <summary>Shown for recipes and plans.</summary>
     public SceneObject Scheme { get; set; } = null!;
 
-    public Hint Hint { get; set; } = null!;
+    public Tooltip Tooltip { get; set; } = null!;
 }

@@ -39,12 +39,12 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
             elements.SetNew(name, false);
         foreach (var plan in newSchemes.Where(IsPlan))
         {
-            elements.SetNew(TaskLights.ElementOf(databaseManager.GetInfo<IBuildingInfo>(plan)!.GetCategory()), true);
+            elements.SetNew(TaskHighlights.ElementOf(databaseManager.GetInfo<IBuildingInfo>(plan)!.GetCategory()), true);
             elements.SetNew(TrackUIElement.BuildButtonTrack, true);
         }
         var recipes = newSchemes.Where(IsRecipe).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!).ToArray();
         elements.SetNew(TrackUIElement.HandCraftButtonTrack, recipes.Any(recipe => !recipe.IsWorkbenchCraft()));
-        MakingPlaces.ForEach(recipes, elements.SetNew);
+        CraftingStations.ForEach(recipes, elements.SetNew);
         elements.SetCellsNew(BuildPrefix, newSchemes.Contains);
         elements.SetCellsNew(CraftPrefix, newSchemes.Contains);
     }

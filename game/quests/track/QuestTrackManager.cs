@@ -33,7 +33,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     private readonly TrackedElements elements = new();
     private readonly List<MapMark> mapMarks = [];
-    private TaskLights lights = null!;
+    private TaskHighlights highlights = null!;
     private NewSchemes newSchemes = null!;
     private string? questId;
     private bool updateAfterRegister;
@@ -46,7 +46,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     public void PostResolved()
     {
-        lights = context.InjectDependenciesTo(new TaskLights(elements));
+        highlights = context.InjectDependenciesTo(new TaskHighlights(elements));
         villageProc = new(LookAtVillage, VillagePeriod);
         newSchemes = context.InjectDependenciesTo(new NewSchemes(elements));
         buildingManager.AddListener<OnBuildSchemeEvent>(told => newSchemes.Add(told.SchemeName), EventContextType.Scene);
@@ -75,7 +75,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         if (!isPostResolved || (questId == id && !string.IsNullOrEmpty(id)))
             return;
         RemoveMarks();
-        lights.Show(null);
+        highlights.Show(null);
         questId = id;
         if (id is null)
             Choose();
@@ -123,7 +123,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
             return;
         if (GetTracked() is { completed: true })
             RemoveMarks();
-        lights.Show(GetTracked());
+        highlights.Show(GetTracked());
         newSchemes.Show();
         var waits = questManager.HaveUnclaimedRewards();
         elements.SetNew(TrackUIElement.QuestsButtonTrack, waits);
@@ -148,7 +148,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     /// </summary>
     private void LookAtVillage()
     {
-        var missing = lights.FindMissingWorkshop(GetTracked());
+        var missing = highlights.FindMissingWorkshop(GetTracked());
         if (missing == missingWorkshop)
             return;
         missingWorkshop = missing;
@@ -176,7 +176,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     {
         UpdateTrackCountView();
         foreach (var task in GetTracked()?.GetInfo()?.Tasks ?? [])
-            if (lights.IsNeighbour(task))
+            if (highlights.IsNeighbour(task))
                 Mark(task);
         UpdateUI();
     }

@@ -16,7 +16,7 @@ internal sealed class NrbfReader(int streamLength)
     {
         if (data.AsSpan().SequenceEqual(NrbfWriter.Nothing))
             return null;
-        if (OwnStreamReader.TryRead(data, root, out var value))
+        if (FastNrbfReader.TryRead(data, root, out var value))
             return value;
         using var stream = new MemoryStream(data, writable: false);
         var record = NrbfDecoder.Decode(stream);

@@ -55,13 +55,13 @@ public sealed class LoadingPreview : Component, IBean
         Focus();
         lightOfScene = Renderer.Of(Engine).Light;
         CameraForPreview.SceneObject.SetActive(true);
-        Engine.Waiting += Turn;
+        Engine.LoadingFrame += Turn;
         return info;
     }
 
     public void Hide()
     {
-        Engine.Waiting -= Turn;
+        Engine.LoadingFrame -= Turn;
         if (Picture is not null)
             Renderer.Of(Engine).Light = lightOfScene;
         previewItemInstance?.Destroy();
@@ -87,7 +87,7 @@ public sealed class LoadingPreview : Component, IBean
 
     protected override void OnDestroyed()
     {
-        Engine.Waiting -= Turn;
+        Engine.LoadingFrame -= Turn;
         temporaryRenderTexture?.Dispose();
     }
 

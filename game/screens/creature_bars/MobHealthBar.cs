@@ -38,7 +38,7 @@ public sealed class MobHealthBar : Component
     public SceneObject Seen { get; set; } = null!;
 
     /// <summary>Distance to the camera up to which the bar is visible, in metres.</summary>
-    public float MinVisibilityDistance { get; set; } = 22;
+    public float MaxVisibilityDistance { get; set; } = 22;
 
     /// <summary>Height of the bar above the creature's head, in metres.</summary>
     public float Height { get; set; } = 0.3f;
@@ -89,7 +89,7 @@ public sealed class MobHealthBar : Component
         // If the head of a tall creature is above the screen, show the bar lower.
         if (!cameraManager.IsInCameraFrustrum(place))
             place.Y -= parentMob.HeadHeight / 2;
-        var isSeen = parentMob.IsInSight && IsSeen(place, MinVisibilityDistance * parentMob.BarSize);
+        var isSeen = parentMob.IsInSight && IsSeen(place, MaxVisibilityDistance * parentMob.BarSize);
         Seen.SetActive(isSeen);
         if (!isSeen)
             return;

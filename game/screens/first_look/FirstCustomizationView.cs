@@ -112,9 +112,9 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
         foreach (var (index, color) in controller.GetColors(row.CustomizationSlot).Index())
         {
             var dot = new ObjectBuilder(InterfaceBuilding.Element($"{index}")).Size(52, 52)
-                .Picture(new Stacked(new BoxSprite(color, 26), new FrameSprite(Dyes.Ink.WithAlpha(0.3f), 26)), isHit: true)
+                .Picture(new LayeredSprite(new BoxSprite(color, 26), new FrameSprite(Theme.Ink.WithAlpha(0.3f), 26)), isHit: true)
                 .With<Button>(button => button.Clicked = () => Change(row.CustomizationSlot, index + 1 - controller.GetIndexCustomization(row.CustomizationSlot)))
-                .Element("Chosen", ring => ring.Stretch(-6).Picture(new FrameSprite(Dyes.Red, 32, 4)));
+                .Element("Chosen", ring => ring.Stretch(-6).Picture(new FrameSprite(Theme.Red, 32, 4)));
             dot.Built.SetParent(place, keepWorldPose: false);
         }
     }

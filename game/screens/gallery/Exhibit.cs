@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Gallery;
 public sealed record Exhibit(string Id, string Name, string About = "")
 {
     /// <summary>Provides the figure for the large picture. If there is no icon, the cell shows it as well.</summary>
-    public ISitter? Sitter { get; init; }
+    public IPortraitModel? Model { get; init; }
 
     /// <summary>Name of the icon for the cell. Without a figure, it is also shown large.</summary>
     public string? Icon { get; init; }

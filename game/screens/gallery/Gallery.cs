@@ -58,7 +58,7 @@ public sealed class Gallery : Component, ISubBean
     public SceneObject Paper { get; set; } = null!;
 
     /// <summary>The buttons for the chosen exhibit.</summary>
-    public SceneObject Deeds { get; set; } = null!;
+    public SceneObject Actions { get; set; } = null!;
 
     /// <summary>The tabs above the board. Most galleries have only one.</summary>
     public IReadOnlyList<Toggle> Tabs { get; set; } = [];
@@ -111,7 +111,7 @@ public sealed class Gallery : Component, ISubBean
             made[i].Tile.IsChosen = made[i].Exhibit == exhibit;
         Card.SetActive(true);
         (Name.Text, About.Text) = (exhibit.Name, exhibit.About);
-        (Icon.Sprite, Icon.Color) = (exhibit is { Sitter: null, Icon: { } icon } ? Icons.Get(icon) : null, exhibit.IconColor);
+        (Icon.Sprite, Icon.Color) = (exhibit is { Model: null, Icon: { } icon } ? Icons.Get(icon) : null, exhibit.IconColor);
         Icon.Enabled = Icon.Sprite is not null;
         large?.Leave();
         Changed?.Invoke(exhibit);
@@ -132,7 +132,7 @@ public sealed class Gallery : Component, ISubBean
         else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
             ShowNextKind();
         else if (GridKeys.IsPressed(Grid, Key.Enter))
-            Deeds.GetBelow<Button>()?.Click();
+            Actions.GetBelow<Button>()?.Click();
     }
 
     protected override void OnLateUpdate()
@@ -179,12 +179,12 @@ public sealed class Gallery : Component, ISubBean
 
     private void ShowLarge()
     {
-        if (Chosen?.Sitter is { } sitter)
+        if (Chosen?.Model is { } model)
         {
             large ??= new(mannequinManager, largePlace);
             if (large.Figure is null)
             {
-                large.Take(sitter, Figure.RectTransform.ScreenRect.Size, moves: true);
+                large.Take(model, Figure.RectTransform.ScreenRect.Size, moves: true);
                 if (large.Figure is not null)
                     large.Figure.BlockRotation = false;
                 Turning.Model = large.Figure;
@@ -195,7 +195,7 @@ public sealed class Gallery : Component, ISubBean
             if (Turns.Right.State == WidgetState.Pressed)
                 Turn(-1);
         }
-        (Figure.Texture, Figure.Enabled) = (large?.Texture, large is { IsReady: true } && Chosen?.Sitter is not null);
+        (Figure.Texture, Figure.Enabled) = (large?.Texture, large is { IsReady: true } && Chosen?.Model is not null);
     }
 
     private void Turn(int direction) => large!.Figure?.RotateMannequin(direction * TurnSpeed * Engine.Clock.UnscaledDelta);

@@ -39,7 +39,7 @@ public sealed class GalleryCell : Component
         Tile.Name.Text = exhibit.Name;
         (Icon.Sprite, Icon.Color) = (exhibit.Icon is null ? null : Icons.Get(exhibit.Icon), exhibit.IconColor);
         Icon.Enabled = exhibit.Icon is not null;
-        portrait = exhibit is { Icon: null, Sitter: not null } ? new(mannequins, place) : null;
+        portrait = exhibit is { Icon: null, Model: not null } ? new(mannequins, place) : null;
         Badge.SetActive(exhibit.Badge is not null || exhibit.BadgeText.Length > 0);
         BadgeIcon.SceneObject.SetActive(exhibit.Badge is not null);
         BadgeIcon.Sprite = exhibit.Badge is null ? null : Icons.Get(exhibit.Badge);
@@ -56,7 +56,7 @@ public sealed class GalleryCell : Component
         if (!isSeen)
             portrait.Leave();
         else if (IsSitting || hasRoom && (IsLively || !portrait.IsReady))
-            portrait.Take(Exhibit!.Sitter!, Picture.RectTransform.ScreenRect.Size, IsLively);
+            portrait.Take(Exhibit!.Model!, Picture.RectTransform.ScreenRect.Size, IsLively);
         portrait.Advance();
         (Picture.Texture, Picture.Enabled) = (portrait.Texture, portrait.IsReady);
     }

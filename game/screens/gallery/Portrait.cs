@@ -10,7 +10,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
     /// <summary>Factor for the resolution of the texture, compared with the screen. It makes the edges smooth.</summary>
     private const float Finer = 2;
 
-    private ISitter? sitter;
+    private IPortraitModel? model;
     private RenderTexture? texture;
     private bool moves;
 
@@ -24,12 +24,12 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
     /// <summary>Creates the figure, unless it is there already.</summary>
     /// <param name="size">Size of the picture on the screen, in pixels.</param>
     /// <param name="moves">Whether the figure is drawn in every frame, or only once.</param>
-    public void Take(ISitter sitter, Vector2 size, bool moves)
+    public void Take(IPortraitModel model, Vector2 size, bool moves)
     {
         if (Figure is null)
         {
-            this.sitter = sitter;
-            Figure = sitter.Sit(mannequins, place, size * Finer, out var lent);
+            this.model = model;
+            Figure = model.Sit(mannequins, place, size * Finer, out var lent);
             if (texture is null)
                 texture = lent;
             else
@@ -45,7 +45,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         texture!.OnlyOnDemand = true;
         texture.Redraw();
         if (!moves)
-            sitter.Hold(Figure);
+            model.Hold(Figure);
     }
 
     /// <summary>Has to be called once a frame. A figure that stands still is returned as soon as its picture has been drawn.</summary>
@@ -54,7 +54,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         if (Figure is null || texture is null)
             return;
         if (moves)
-            sitter!.Move(Figure);
+            model!.Move(Figure);
         if (texture.IsDue)
             return;
         IsReady = true;
@@ -75,7 +75,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         if (Figure.MannequinCamera is { } camera)
             camera.Target = null;
         Figure.BlockRotation = true;
-        sitter!.Leave(mannequins, Figure);
+        model!.Leave(mannequins, Figure);
         Figure = null;
     }
 

@@ -27,6 +27,6 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
         // A host who closes his world knows that everybody leaves.
         if (Engine.Rooms.CurrentRoom is { IsOpen: true })
             announcementsManager.ShowAnnouncement(
-                string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Dyes.Honey);
+                string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Theme.Honey);
     }
 }

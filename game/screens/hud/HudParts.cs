@@ -30,7 +30,7 @@ public sealed class HudParts
     public EmoteBar Emotes { get; set; } = null!;
 
     /// <summary>Explains all signs on the screen. Add words for new signs.</summary>
-    public Meanings Meanings { get; set; } = null!;
+    public Legend Legend { get; set; } = null!;
 
     public WeaponBar Weapons { get; set; } = null!;
 

@@ -25,7 +25,7 @@ public sealed class OptionsParts
     /// <summary>The marks on the buttons. Only that of the preset in use is shown.</summary>
     public IReadOnlyList<SceneObject> ChosenMarks { get; set; } = [];
 
-    public PresetTrial Trial { get; set; } = null!;
+    public KeepSettingsPrompt KeepPrompt { get; set; } = null!;
 
     public Toggle Fullscreen { get; set; } = null!;
 

@@ -25,7 +25,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
     public override void PostResolved()
     {
         base.PostResolved();
-        context.InjectDependenciesTo(Parts.Trial);
+        context.InjectDependenciesTo(Parts.KeepPrompt);
         Parts.MusicVolume.Changed = controller.SetMusicVolume;
         Parts.SoundVolume.Changed = controller.SetMainVolume;
         Parts.EffectVolume.Changed = controller.SetEffectVolume;
@@ -62,7 +62,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
     public override void Close()
     {
         base.Close();
-        Parts.Trial.Keep();
+        Parts.KeepPrompt.Keep();
     }
 
     public void SetGraphicsPreset(int qualityIndex) => controller.SetGraphicsQuality(qualityIndex);
@@ -73,7 +73,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         {
             tab.Mark.SetActive(tab.TabType == type);
             tab.Panel.SetActive(tab.TabType == type);
-            tab.Text.Color = tab.TabType == type ? Dyes.Red : Dyes.QuietInk;
+            tab.Text.Color = tab.TabType == type ? Theme.Red : Theme.QuietInk;
         }
     }
 
@@ -141,7 +141,7 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
     /// <summary>Returns a setter that also accepts the preset on trial: a player who changes its details wants to keep it.</summary>
     private Action<float> Keeping(Action<float> set) => value =>
     {
-        Parts.Trial.Keep();
+        Parts.KeepPrompt.Keep();
         set(value);
     };
 
@@ -151,6 +151,6 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         if (qualityIndex == before)
             return;
         SetGraphicsPreset(qualityIndex);
-        Parts.Trial.Begin(() => SetGraphicsPreset(before));
+        Parts.KeepPrompt.Begin(() => SetGraphicsPreset(before));
     }
 }

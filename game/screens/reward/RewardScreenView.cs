@@ -46,7 +46,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     private float timer;
 
     /// <summary>Seconds that the light takes from one item to the next.</summary>
-    public float ShowSpeed { get; set; } = 0.1f;
+    public float ShowInterval { get; set; } = 0.1f;
 
     /// <summary>The text above the items.</summary>
     public Label Line { get; set; } = null!;
@@ -100,13 +100,13 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         BagIsFull.SetActive(false);
         foreach (var product in products)
         {
-            var (title, sitter) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
+            var (title, model) = ProductTrial.Of(product, databaseManager, inventoryManager.GetEquippedItemNames());
             var slot = NewSlot();
-            slot.SetReward(sitter is null ? Icons.Get(product.RewardIcon) : null, "", null, null, showFrame: true);
+            slot.SetReward(model is null ? Icons.Get(product.RewardIcon) : null, "", null, null, showFrame: true);
             slot.Scheme.SetActive(false);
             slot.NameLabel.Text = localizationManager.Translate(title);
-            if (sitter is not null)
-                slot.SetFigure(sitter, new(mannequinManager, firstFigure + new Vector3(50 * rewardSlots.Count, 0, 0)));
+            if (model is not null)
+                slot.SetFigure(model, new(mannequinManager, firstFigure + new Vector3(50 * rewardSlots.Count, 0, 0)));
         }
         Arrange(largest: 1.4f);
     }
@@ -172,7 +172,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     {
         for (var i = 0; i < rewardSlots.Count; i++)
         {
-            var (slot, since) = (rewardSlots[i], timer - i * ShowSpeed);
+            var (slot, since) = (rewardSlots[i], timer - i * ShowInterval);
             slot.Face.LocalScale = new(1 + Lifted * Left(LiftTime));
             slot.Rays.Color = slot.Rays.Color.WithAlpha(0.5f * Left(ShineTime));
 

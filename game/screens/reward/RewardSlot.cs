@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 /// <summary>A cell with something that the player has received.</summary>
 public sealed class RewardSlot : Component
 {
-    private ISitter? sitter;
+    private IPortraitModel? model;
     private Portrait? portrait;
 
     public Image RewardIcon { get; set; } = null!;
@@ -31,10 +31,10 @@ public sealed class RewardSlot : Component
     public TexturePicture Figure { get; set; } = null!;
 
     /// <summary>Shows a figure instead of the icon, for as long as the slot exists. Null returns the figure and its texture.</summary>
-    internal void SetFigure(ISitter? sitter, Portrait? portrait)
+    internal void SetFigure(IPortraitModel? model, Portrait? portrait)
     {
         this.portrait?.Clear();
-        (this.sitter, this.portrait, Figure.Texture, Figure.Enabled) = (sitter, portrait, null, false);
+        (this.model, this.portrait, Figure.Texture, Figure.Enabled) = (model, portrait, null, false);
     }
 
     /// <param name="amount">Empty if there is no amount.</param>
@@ -49,9 +49,9 @@ public sealed class RewardSlot : Component
 
     protected override void OnLateUpdate()
     {
-        if (sitter is null || portrait is null)
+        if (model is null || portrait is null)
             return;
-        portrait.Take(sitter, Figure.RectTransform.ScreenRect.Size, moves: true);
+        portrait.Take(model, Figure.RectTransform.ScreenRect.Size, moves: true);
         portrait.Advance();
         (Figure.Texture, Figure.Enabled) = (portrait.Texture, portrait.IsReady);
     }

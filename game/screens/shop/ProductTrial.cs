@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Global.InApps;
 
 /// <summary>The name of a product, and the player's own figure that shows it.</summary>
 /// <param name="Title">Translation key of the name.</param>
-internal sealed record ProductTrial(string Title, PlayerSitter? Sitter)
+internal sealed record ProductTrial(string Title, PlayerPortraitModel? Model)
 {
     /// <param name="clothes">Tags of the clothes that the player wears.</param>
     public static ProductTrial Of(IAPProduct product, IDatabaseManager databaseManager, IReadOnlyList<string> clothes) =>

@@ -75,11 +75,11 @@ public sealed class ShopCustomizationController : IPostInject
     private Exhibit Exhibit(IAPProduct product, IReadOnlyList<string> clothes)
     {
         var isOwned = playerManager.IsCustomizationUnlocked(product.GetRewardID());
-        var (title, sitter) = ProductTrial.Of(product, databaseManager, clothes);
+        var (title, model) = ProductTrial.Of(product, databaseManager, clothes);
         return new(product.GetName(), localizationManager.Translate(title), localizationManager.TryTranslate($"{title}_INFO", ""))
         {
-            Sitter = sitter,
-            Icon = sitter is null ? product.RewardIcon : null,
+            Model = model,
+            Icon = model is null ? product.RewardIcon : null,
             Badge = isOwned ? "check-mark:leaf" : "cut-diamond:gem",
             BadgeText = isOwned ? "" : product.HardCost.ToString(CultureInfo.InvariantCulture),
         };

@@ -60,7 +60,7 @@ public sealed class ShopGravesController : IPostInject
         grave.Tomb.id, localizationManager.Translate(new LocalizationManager.String(grave.Tomb.title ?? "")))
     {
         Badge = "cut-diamond:gem", BadgeText = grave.Price.ToString(CultureInfo.InvariantCulture),
-        Sitter = new PlayerSitter([.. boxManager.GetBoxItems(grave.Tomb.id).Where(item => item.equipped).Select(item => item.itemId)], CameraPointType.Main)
+        Model = new PlayerPortraitModel([.. boxManager.GetBoxItems(grave.Tomb.id).Where(item => item.equipped).Select(item => item.itemId)], CameraPointType.Main)
         {
             KeepsHat = true,
         },

@@ -18,7 +18,7 @@ public sealed class ItemTipView : TipView, IItemTipView
     public void SetData(string title, int neededAmount, int currAmount, string desc, Vector2 position)
     {
         Show(title, desc, position);
-        AmountLabel.Color = currAmount < neededAmount ? Dyes.Red : Dyes.Ink;
+        AmountLabel.Color = currAmount < neededAmount ? Theme.Red : Theme.Ink;
         AmountLabel.Text = (neededAmount, currAmount) switch
         {
             ( > 0, _) => string.Create(CultureInfo.InvariantCulture, $"{currAmount}/{neededAmount}"),

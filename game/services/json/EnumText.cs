@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Global.JSON;
 /// <summary>Reads and writes enum values by name, so that saves stay valid when the numbers change.</summary>
 internal static class EnumText
 {
-    public static ScalarShape Shape(Type type)
+    public static ScalarConverter Converter(Type type)
     {
         var names = Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(number => Enum.ToObject(type, number)).Distinct()
             .ToDictionary(value => value, value => value.ToString()!);

@@ -38,7 +38,7 @@ internal sealed class JsonDocument
     /// <param name="End">Index after the last value inside this one.</param>
     /// <param name="Start">Index of the first character. For texts, the one after the quotation mark.</param>
     /// <param name="IsSpecial">
-    /// For texts, whether they contain escapes. For objects, whether they may have members that are <see cref="JsonNotes"/>.
+    /// For texts, whether they contain escapes. For objects, whether they may have members that are <see cref="JsonMetadata"/>.
     /// </param>
     public readonly record struct Node(JsonKind Kind, bool IsSpecial, int Start, int Length, int End);
 

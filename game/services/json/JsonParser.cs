@@ -43,7 +43,7 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
             if (text[at] != '"')
                 throw Fault("No closing } for object");
             ParseText();
-            isSpecial |= JsonNotes.IsSuspicious(text.Slice(nodes[^1].Start, nodes[^1].Length));
+            isSpecial |= JsonMetadata.IsSuspicious(text.Slice(nodes[^1].Start, nodes[^1].Length));
             if (Peek("an object") != ':')
                 throw Fault("No : behind the name of a member");
             at++;

@@ -35,20 +35,20 @@ internal sealed class JsonReader
 
     private object? Read(JsonValue json, Type declared, object? existing)
     {
-        var notes = JsonNotes.Of(json);
-        if (notes.Reference is { } reference)
+        var metadata = JsonMetadata.Of(json);
+        if (metadata.Reference is { } reference)
             return instances.TryGetValue(reference, out var instance) && declared.IsInstanceOfType(instance)
                 ? instance
                 : throw new FormatException($"Nothing has the id {reference}.");
         var type = declared;
-        if (notes.Type is { } name)
+        if (metadata.Type is { } name)
         {
             var named = TypeNames.Find(name) ?? throw new FormatException($"There is no type {name}.");
             if (declared.IsAssignableFrom(named))
                 type = named;
         }
-        newId = notes.Id;
-        type = TypeNames.Concrete(type, notes.Content.Kind);
-        return Shape.Of(type).Read(this, notes.Content, existing?.GetType() == type ? existing : null);
+        newId = metadata.Id;
+        type = TypeNames.Concrete(type, metadata.Content.Kind);
+        return JsonConverter.Of(type).Read(this, metadata.Content, existing?.GetType() == type ? existing : null);
     }
 }

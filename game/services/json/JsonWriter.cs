@@ -21,16 +21,16 @@ internal sealed class JsonWriter : IDisposable
             Text.Add("null");
             return;
         }
-        var shape = Shape.Of(value.GetType());
-        if (!shape.IsShared)
-            WriteForm(shape, value, declared);
+        var converter = JsonConverter.Of(value.GetType());
+        if (!converter.IsShared)
+            WriteForm(converter, value, declared);
         else if (numbers.TryGetValue(value, out var number))
         {
             places[number] = places[number] with { IsReferred = true };
             Text.Add($"{{\"$ref\":\"{number}\"}}");
         }
         else
-            WriteFirst(shape, value, declared);
+            WriteFirst(converter, value, declared);
     }
 
     /// <summary>Writes a part of a value. If it can't be written, removes what was written of it and returns false.</summary>
@@ -65,7 +65,7 @@ internal sealed class JsonWriter : IDisposable
 
     public void Dispose() => Text.Dispose();
 
-    private void WriteFirst(Shape shape, object value, Type declared)
+    private void WriteFirst(JsonConverter converter, object value, Type declared)
     {
         if (++depth > DeepestNesting)
             throw new NotSupportedException("The record is nested too deeply to be saved.");
@@ -73,24 +73,24 @@ internal sealed class JsonWriter : IDisposable
         numbers.Add(value, number);
         places.Add(default);
         var start = Text.Length;
-        var isObject = WriteForm(shape, value, declared);
+        var isObject = WriteForm(converter, value, declared);
         places[number] = new(start, Text.Length, isObject, places[number].IsReferred);
         depth--;
     }
 
     /// <summary>Writes the value, with its type if needed. Returns whether the result is an object.</summary>
-    private bool WriteForm(Shape shape, object value, Type declared)
+    private bool WriteForm(JsonConverter converter, object value, Type declared)
     {
         var type = value.GetType();
-        var isObject = shape.IsObject(value);
+        var isObject = converter.IsObject(value);
         if (type == declared || declared.IsSealed)
         {
-            shape.Write(this, value);
+            converter.Write(this, value);
             return isObject;
         }
         if (!isObject)
             Text.Add("{\"$content\":");
-        shape.Write(this, value);
+        converter.Write(this, value);
         if (isObject)
             Text.CutTo(Text.Length - 1);
         if (Text.Last != '{')

@@ -41,7 +41,7 @@ internal sealed class SavedTable<T>(Predicate<T> runsOn) : ISavedInParts where T
     public void Put(string id, T? record)
     {
         // These names have a special meaning in the text, so they can't be ids.
-        if (JsonNotes.IsSuspicious(id))
+        if (JsonMetadata.IsSuspicious(id))
             return;
         captured = null;
         texts.Remove(id);

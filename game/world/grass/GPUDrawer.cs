@@ -87,7 +87,7 @@ public sealed class GPUDrawer : Component, IGPUDrawer
     private void Begin(TileCoord coord, LandTerrain ground, GrassPatch[] grass)
     {
         var known = removers.Count;
-        var cuts = new CutPlaces();
+        var cuts = new GrassCuts();
         foreach (var remover in removers)
             cuts.Add(remover);
         var field = new GrassField(ground, cuts);

@@ -11,7 +11,7 @@ public readonly record struct GrassPatch(float X, float Z, IReadOnlyList<Mesh> L
 
 /// <summary>The grass of one tile. It may be grown on any thread, until <see cref="PutOn"/> shows it.</summary>
 /// <param name="cuts">Places where no grass must stand.</param>
-public sealed class GrassField(LandTerrain ground, CutPlaces cuts)
+public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
 {
     /// <summary>The number of patches along a tile's side. Each has a small square of its own.</summary>
     public const int PatchesAlong = 83;

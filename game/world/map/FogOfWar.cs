@@ -15,12 +15,12 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
     private readonly Dictionary<TileCoord, List<TileFog>> tiles = [];
     private readonly List<FogOfWarSync> found = [];
 
-    public ChartCover Cover { get; } = new(tileSize / cellsAlong);
+    public ExploredCells Explored { get; } = new(tileSize / cellsAlong);
 
     /// <summary>The shared cells. Must be set before that collection is injected.</summary>
     public RoomPropertiesMultySync<FogOfWarSync> Cells { get; set; } = null!;
 
-    private float CellSize => Cover.CellSize;
+    private float CellSize => Explored.CellSize;
 
     public bool IsOpen(int i, int j) => open.Contains((i, j));
 
@@ -48,7 +48,7 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
         if (!tiles.TryGetValue(coord, out var there))
             tiles.Add(coord, there = []);
         there.Add(fog);
-        fog.Init(Cover);
+        fog.Init(Explored);
         var (column, row) = (coord.X * cellsAlong - cellsAlong / 2, coord.Z * cellsAlong - cellsAlong / 2);
         for (var j = row; j < row + cellsAlong; j++)
             for (var i = column; i < column + cellsAlong; i++)

@@ -51,7 +51,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     private readonly Dictionary<Guid, MapMark> playersMarkToConstruct = [];
 
     private MapMarkUI? markUIPrefab;
-    private MapEye eye = null!;
+    private MapViewport viewport = null!;
     private FogOfWar fog = null!;
     private PlayerColors colors = null!;
     private RoomPropertiesMultySync<MapMark>? marks;
@@ -89,7 +89,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         inputManager.SubscribeToInputEvent(InputType.HorizontalScrollMap, value => Scroll(scrollInput with { X = value }));
         inputManager.SubscribeToInputEvent(InputType.VerticalScrollMap, value => Scroll(scrollInput with { Y = value }));
         var tileSize = GetGeneratorTileSize();
-        eye = new(Sight, tileSize);
+        viewport = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
         colors = new(ColorTombs);
         fog.Cells = new(fog, RoomPropPrefix.FogOfWar, FogOfWarPreferenceKey, IsMaster ? FogOfWarCloudKey : null);
@@ -109,11 +109,11 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         marksToAdd.Clear();
     }
 
-    public void SetMapSize(int w, int h) => eye.SetSize(w, h);
+    public void SetMapSize(int w, int h) => viewport.SetSize(w, h);
 
     public void OpenMapView()
     {
-        eye.Begin(playerManager.GetLocalPlayerPosition());
+        viewport.Begin(playerManager.GetLocalPlayerPosition());
         mapController.Open();
         var me = playersIdManager.GetLocalPlayerId().ToString();
         if (GetSyncMarks().Values.FirstOrDefault(mark => MapMark.IsPlayer(mark.markType) && mark.playerGuid == me) is { } mark)
@@ -128,19 +128,19 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public float CanvasScaleFactor() => Current.CanvasScaleFactor();
 
-    public Vector3 CanvasToWorld(Vector2 point) => eye.PlaceAt(point);
+    public Vector3 CanvasToWorld(Vector2 point) => viewport.PlaceAt(point);
 
     public Vector2 WorldToCanvas(Vector3 point)
     {
-        if (eye.Aspect == 0)
+        if (viewport.Aspect == 0)
             return default;
         var (size, offset) = (Current.GetMapSize(), Current.GetMapOffset());
         var scale = isMapOpen ? 1 : miniMapController.CanvasScaleFactor();
-        var away = new Vector2(point.X - eye.Position.X, point.Z - eye.Position.Z);
-        return offset + size / 2 + away * scale * size / (2 * eye.HalfHeight * new Vector2(eye.Aspect, 1));
+        var away = new Vector2(point.X - viewport.Position.X, point.Z - viewport.Position.Z);
+        return offset + size / 2 + away * scale * size / (2 * viewport.HalfHeight * new Vector2(viewport.Aspect, 1));
     }
 
-    public Vector3 GetMapCameraPosition() => eye.Position;
+    public Vector3 GetMapCameraPosition() => viewport.Position;
 
     public float GetGeneratorTileSize() => terrainManager.GetTileSize().X;
 
@@ -150,11 +150,11 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public bool IsFogOpen(int x, int y) => fog.IsOpen(x, y);
 
-    public void SetZoom(float v) => eye.Zoom = v;
+    public void SetZoom(float v) => viewport.Zoom = v;
 
-    public float GetZoom() => eye.Zoom;
+    public float GetZoom() => viewport.Zoom;
 
-    public float GetScaledZoom() => 2 * eye.HalfHeight / GetGeneratorTileSize();
+    public float GetScaledZoom() => 2 * viewport.HalfHeight / GetGeneratorTileSize();
 
     public void SetMapOpen(bool v)
     {
@@ -231,17 +231,17 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     public void MoveTo(MapMark mark, bool lerp)
     {
         // The mark should lie under the ring, which is not in the middle of the screen.
-        var aside = mapController.GetTargetPosition() - eye.Size / 2;
-        eye.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, timeManager.GetTime());
+        var aside = mapController.GetTargetPosition() - viewport.Size / 2;
+        viewport.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, timeManager.GetTime());
     }
 
-    public bool IsCameraMove() => eye.IsGliding;
+    public bool IsCameraMove() => viewport.IsGliding;
 
     public MapMarkUI GetMarkUIPrefab() => markUIPrefab ??= Engine.Templates[MarkUIPrefab].Model.Get<MapMarkUI>()!;
 
     public void Draw(ChartView view)
     {
-        (view.Cover, view.Transform.Position, view.Height) = (fog.Cover, eye.Position, 2 * eye.HalfHeight);
+        (view.Explored, view.Transform.Position, view.Height) = (fog.Explored, viewport.Position, 2 * viewport.HalfHeight);
         var border = buildingManager.GetBoundaryPosts() is [var post, ..]
             ? new Vector3(post.Transform.Position.X, post.Transform.Position.Z, post.Radius)
             : (Vector3?)null;
@@ -299,11 +299,11 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             Show(shows);
         if (isMapOpen)
         {
-            eye.Move(zoomInput, scrollInput, Engine.Clock.UnscaledDelta, timeManager.GetTime());
-            mapController.SetZoomSlider(eye.Zoom);
+            viewport.Move(zoomInput, scrollInput, Engine.Clock.UnscaledDelta, timeManager.GetTime());
+            mapController.SetZoomSlider(viewport.Zoom);
         }
         else
-            eye.Begin(playerManager.GetLocalPlayerPosition());
+            viewport.Begin(playerManager.GetLocalPlayerPosition());
     }
 
     protected override void OnDestroyed()
@@ -340,7 +340,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         scrollInput = value;
         if (value != Vector2.Zero)
-            eye.StopGlide();
+            viewport.StopGlide();
     }
 
     /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>

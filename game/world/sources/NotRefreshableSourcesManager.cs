@@ -43,7 +43,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    private readonly StoneLooks looks = new();
+    private readonly StoneRenderer stoneRenderer = new();
     private readonly List<SourceUnit> near = [];
     private NotRefreshableSourcesState state = new();
     private HostRequests requests = null!;
@@ -73,10 +73,10 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     {
         if (terrainManager.GetTile(source.Transform.Position) is null)
             return;
-        Show(looks.Register(source));
+        Show(stoneRenderer.Register(source));
     }
 
-    public void OnSourceDestroy(NotRefreshableSource source) => looks.Forget(source);
+    public void OnSourceDestroy(NotRefreshableSource source) => stoneRenderer.Forget(source);
 
     public void AddListener<TA>(Action<OnNotRefreshableSourcesCollectionEventParameters> action, EventContextType eventContextType)
         where TA : OnNotRefreshableSourcesCollectionEvent => sourceCollectionEventController!.AddListener<TA>(action, eventContextType);
@@ -128,7 +128,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private bool TakeBlock(RoomPlayer player, object?[] request)
     {
         // The host may be far away from the stone, and then only knows the kind that the player has sent.
-        if (request is not [int stone, string told] || (looks.KindOf(stone) ?? told) is not { } kind
+        if (request is not [int stone, string told] || (stoneRenderer.KindOf(stone) ?? told) is not { } kind
             || !databaseManager.IsInfoType(kind, typeof(NotRefreshableSourceInfo))
             || (state.BlocksOf(stone) ?? databaseManager.GetInfo<NotRefreshableSourceInfo>(kind)!.BlocksCount) is not (> 0 and var blocks)
             || !player.MayAdd(BlockRecords))
@@ -141,8 +141,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void Show(int id)
     {
-        if (state.BlocksOf(id) is { } left && looks.KindOf(id) is { } kind && databaseManager.GetInfo<NotRefreshableSourceInfo>(kind) is { } info)
-            looks.Show(id, left / (float)info.BlocksCount);
+        if (state.BlocksOf(id) is { } left && stoneRenderer.KindOf(id) is { } kind && databaseManager.GetInfo<NotRefreshableSourceInfo>(kind) is { } info)
+            stoneRenderer.Show(id, left / (float)info.BlocksCount);
     }
 
     private void FindNearest()
@@ -152,7 +152,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         if (playerManager.GetLocalPlayer() is { } player && !player.IsSpirit())
         {
             var position = playerManager.GetLocalPlayerPosition();
-            looks.Grid.CollectAround(position, near);
+            stoneRenderer.Grid.CollectAround(position, near);
             var best = SourceSearchRadius;
             foreach (var unit in near)
                 if (unit.Source.IsAlive() && state.BlocksOf(unit.Guid) != 0

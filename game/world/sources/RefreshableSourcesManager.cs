@@ -43,8 +43,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     private readonly Dictionary<TileCoord, List<RefreshableSourceData>> sources = [];
     private readonly HashSet<int> pending = [];
     private readonly List<TreeInstanceInfo> found = [];
-    private ReachOffers<RefreshableSourceData> offers = null!;
-    private GatheredLoot gatheredLoot = null!;
+    private NearbyInteractions<RefreshableSourceData> offers = null!;
+    private LootGiver lootGiver = null!;
     private AnalyticsCounter treeCounter = null!;
     private RefillQueue<string, TreeSaveData>? emptied;
     private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
@@ -55,7 +55,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         sourceCollectionEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         offers = new(commonGameView, MakeOption);
-        gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
+        lootGiver = context.InjectDependenciesTo(new LootGiver());
         treeCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_HT_TREE, [1, 5, 10, 20, 50]));
         terrainTreesManager.AddListener<TerrainExistingTreeEvent>(OnTreeChanged, EventContextType.Scene);
         terrainTreesManager.AddListener<TerrainAwayTreeEvent>(away => NoteEmptied(away.Data), EventContextType.Scene);
@@ -91,7 +91,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         {
             var isFighting = player.IsCombatStance();
             foreach (var source in near)
-                if (source.treeInfo is { IsFull: true, IsCovered: false } && ReachOffers<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
+                if (source.treeInfo is { IsFull: true, IsCovered: false } && NearbyInteractions<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
                     && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
                     offers.Offer(source);
             offers.Settle();
@@ -138,7 +138,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     {
         var isAvailable = !NeedsTool(source) || inventoryManager.GetEquippedTool()?.ToolType == source.sourceInfo.RequiredToolType;
         var tool = ToolFor(source);
-        var icon = (tool ?? gatheredLoot.FirstItem(source.lootInfo))?.GetIcon();
+        var icon = (tool ?? lootGiver.FirstItem(source.lootInfo))?.GetIcon();
         return new()
         {
             OptionName = NeedsTool(source) ? InteractOptionName.Harvest : InteractOptionName.Empty,
@@ -198,7 +198,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         var id = source.treeInfo.Hash;
         pending.Add(id);
         terrainTreesManager.SetTree(source.treeInfo with { IsFull = false }, _ => pending.Remove(id),
-            gatheredLoot.Ask(source.lootInfo, items => TakeLoot(source, items)));
+            lootGiver.Ask(source.lootInfo, items => TakeLoot(source, items)));
     }
 
     private void TakeLoot(RefreshableSourceData source, Dictionary<IItemInfo, int> items)
@@ -206,7 +206,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         if (source.sourceInfo.RequiredToolType == ToolType.Axe)
             treeCounter.Event(1, EventProcessType.Sum);
         eventController!.RaiseEvent<OnRefreshableSourcesEvent>(new(source.sourceInfo, items));
-        gatheredLoot.Give(items, source.treeInfo.WorldPosition);
+        lootGiver.Give(items, source.treeInfo.WorldPosition);
     }
 
     /// <summary>

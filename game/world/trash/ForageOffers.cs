@@ -14,13 +14,13 @@ namespace Drelan.Kesh.Mission.Trash;
 /// Offers things within reach that can be picked up by hand. Each option is named after the item that the thing gives. Needs
 /// <c>InjectDependenciesTo</c>.
 /// </summary>
-internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Action<T> pick) : ISubBean, IPostInject
+internal sealed class ForageOffers<T>(LootGiver lootGiver, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Action<T> pick) : ISubBean, IPostInject
     where T : notnull
 {
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
-    private ReachOffers<T> offers = null!;
+    private NearbyInteractions<T> offers = null!;
 
     public void PostInject() => offers = new(commonGameView, MakeOption);
 
@@ -32,7 +32,7 @@ internal sealed class ForageOffers<T>(GatheredLoot gatheredLoot, Func<T, LootInf
 
     private InteractOptionData MakeOption(T thing)
     {
-        var item = gatheredLoot.FirstItem(lootOf(thing));
+        var item = lootGiver.FirstItem(lootOf(thing));
         return new()
         {
             OptionName = InteractOptionName.Empty,

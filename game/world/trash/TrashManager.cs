@@ -46,7 +46,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
     private readonly List<RayHit> above = [];
     private RefillQueue<TrashType, TreeSaveData>? picketUpSourcesMaster;
     private ForageOffers<TrashData> offers = null!;
-    private GatheredLoot gatheredLoot = null!;
+    private LootGiver lootGiver = null!;
     private SlowUpdateProc? interactRefreshProc;
     private EventController<OnTrashEvent, OnTrashEventParameters>? eventController;
 
@@ -57,8 +57,8 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.AddListener<TerrainAwayTreeEvent>(away => NotePicked(away.Data), EventContextType.Scene);
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         terrainManager.SetExposedVariable(TrashSeedExposedVariableName, FindSeed());
-        gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(gatheredLoot, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
+        lootGiver = context.InjectDependenciesTo(new LootGiver());
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
         if (Engine.Rooms.IsMaster)
             picketUpSourcesMaster = new(LoadPicked(), (a, b) => a.SameAs(b));
         interactRefreshProc = new(OfferPicks, UpdateTime);
@@ -149,7 +149,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
             return;
         if (!player.IsSpirit())
             foreach (var trash in near)
-                if (trash.info is { Enabled: true, IsCovered: false } && ReachOffers<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
+                if (trash.info is { Enabled: true, IsCovered: false } && NearbyInteractions<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
                     offers.Offer(trash);
         offers.Settle();
     }
@@ -163,13 +163,13 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
             // If the host has accepted, the thing stays pending until its change is reported.
             if (!accepted)
                 pendingTrash.Remove(trash.info.Hash);
-        }, gatheredLoot.Ask(trash.lootInfo, items => TakeLoot(trash, items)));
+        }, lootGiver.Ask(trash.lootInfo, items => TakeLoot(trash, items)));
     }
 
     private void TakeLoot(TrashData trash, Dictionary<IItemInfo, int> items)
     {
         eventController!.RaiseEvent<OnTrashEvent>(new(trash, items));
-        gatheredLoot.Give(items, trash.info.WorldPosition);
+        lootGiver.Give(items, trash.info.WorldPosition);
     }
 
     /// <summary>

@@ -33,23 +33,23 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// </summary>
     private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
 
-    private readonly BuiltOver builtOver;
+    private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
     private ForageOffers<TrashObjectData> offers = null!;
-    private GatheredLoot gatheredLoot = null!;
+    private LootGiver lootGiver = null!;
 
-    public TrashObjectManager() => builtOver = new(Cover);
+    public TrashObjectManager() => coverage = new(Cover);
 
     public void PostResolved()
     {
         foreach (var info in databaseManager.GetAllInfoByType<TrashObjectInfo>())
             trashPrefabs.Add(info.Prefab, info);
-        gatheredLoot = context.InjectDependenciesTo(new GatheredLoot());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(gatheredLoot, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
+        lootGiver = context.InjectDependenciesTo(new LootGiver());
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(lootGiver, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
         trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
         context.InjectDependenciesTo(trashObjSync);
-        context.InjectDependenciesTo(builtOver);
+        context.InjectDependenciesTo(coverage);
     }
 
     public void PostConstruct(TrashObjectData t)
@@ -70,7 +70,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>Adds the records. Each of them means that a thing was caught, whatever values it has.</summary>
     public void ExecuteConcurrentRequest(TrashObjectData[] ts) => trashObjSync.AddAll(ts, safe: false);
 
-    protected override void OnUpdate() => builtOver.Update();
+    protected override void OnUpdate() => coverage.Update();
 
     protected override void OnPhysicsStep()
     {
@@ -79,7 +79,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         var position = playerManager.GetLocalPlayerPosition();
         if (coordTrashObj.TryGetValue(terrainManager.GetTileCoord(position), out var near) && !player.IsSpirit())
             foreach (var thing in near)
-                if (thing is { enabled: true, isCovered: false } && ReachOffers<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
+                if (thing is { enabled: true, isCovered: false } && NearbyInteractions<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
                     offers.Offer(thing);
         offers.Settle();
     }
@@ -109,10 +109,10 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
 
     private void Cover(LandRect area)
     {
-        builtOver.Survey(area);
+        coverage.Survey(area);
         foreach (var thing in coordTrashObj.Values.SelectMany(things => things))
             if (thing.go!.Transform.Position is var place && area.Contains(place.X, place.Z))
-                thing.SetCovered(builtOver.Covers(place));
+                thing.SetCovered(coverage.Covers(place));
     }
 
     private TrashObjectData? Find(TrashObjectData record) => coordTrashObj.GetValueOrDefault(record.Coord)?.Find(record.Equals);
@@ -121,7 +121,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     {
         offers.Withdraw(thing);
         pendingTrash.Add(thing.hash);
-        trashObjSync.ConcurrentChange([thing], [new(thing) { enabled = false }], _ => pendingTrash.Remove(thing.hash), gatheredLoot.Ask(
-            thing.lootInfo, items => gatheredLoot.Give(items, thing.go?.Transform.Position ?? playerManager.GetLocalPlayerPosition())));
+        trashObjSync.ConcurrentChange([thing], [new(thing) { enabled = false }], _ => pendingTrash.Remove(thing.hash), lootGiver.Ask(
+            thing.lootInfo, items => lootGiver.Give(items, thing.go?.Transform.Position ?? playerManager.GetLocalPlayerPosition())));
     }
 }

@@ -29,7 +29,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     private readonly Dictionary<TileCoord, TreeTile> tiles = [];
     private readonly Queue<TileEventData> tileEvents = new();
     private readonly Queue<(TreeTile Tile, int Number)> changedTrees = new();
-    private readonly BuiltOver builtOver;
+    private readonly BuildingCoverage coverage;
     private readonly Queue<TreeSaveData> awayTrees = new();
     private readonly Dictionary<Template, TreeKind?> kinds = [];
     private RoomPropertiesMultySync<TreeSaveData> treesSync = null!;
@@ -37,7 +37,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     private EventController<TerrainAwayTreeEvent, TerrainAwayTreeEventData>? awayTreeEventController;
     private EventController<TerrainTreeTileEvent, TerrainTreeTileEventData>? tileEventController;
 
-    public TerrainTreesManager() => builtOver = new(Cover);
+    public TerrainTreesManager() => coverage = new(Cover);
 
     public void PostResolved()
     {
@@ -47,7 +47,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         terrainManager.AddListener<TileEvent>(tileEvents.Enqueue, EventContextType.Scene);
         treesSync = new(this, RoomPropPrefix.TerrainTree, null, Engine.Rooms.IsMaster ? TreePreferenceKey : null);
         context.InjectDependenciesTo(treesSync);
-        context.InjectDependenciesTo(builtOver);
+        context.InjectDependenciesTo(coverage);
     }
 
     public void GetTreesOfType<T>(List<TreeInstanceInfo> trees) where T : TerrainTreeInfo
@@ -113,7 +113,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         if (tileEvents.Count > 0 && terrainManager.IsFullLoaded())
             while (tileEvents.TryDequeue(out var tileEvent))
                 Handle(tileEvent);
-        builtOver.Update();
+        coverage.Update();
         // Listeners may cause more changes. Those are handled in the next frame.
         for (var left = changedTrees.Count; left > 0; left--)
         {
@@ -186,10 +186,10 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     /// <summary>Hides the things in an area that are covered by buildings, and shows those that no longer are.</summary>
     private void Cover(LandRect area)
     {
-        builtOver.Survey(area);
+        coverage.Survey(area);
         foreach (var tile in tiles.Values)
             if (tile is { IsScanned: true, Terrain: var land } && land.IsAlive() && land.Tile.Rect.Meets(area))
-                foreach (var number in tile.Cover(area, builtOver.Covers))
+                foreach (var number in tile.Cover(area, coverage.Covers))
                     changedTrees.Enqueue((tile, number));
     }
 

@@ -161,7 +161,7 @@ public sealed class SceneScreensTests : IDisposable
     {
         var village = new InteractOptionData { OptionName = InteractOptionName.BoundaryPostUpgrade };
         var cat = Offer(InteractOptionName.Pet, "cat");
-        cat.IsAside = true;
+        cat.ComesLast = true;
         game.In(() =>
         {
             menu.Rows = 2;

@@ -53,9 +53,9 @@ public sealed class MeshTests
             }
             for (var level = mesh.Levels; level < mesh.AllLevels; level++)
             {
-                var melted = mesh.Level(level);
-                Assert.InRange(melted.Triangles, 1, before);
-                Assert.InRange(melted.Radius, mesh.Level(mesh.Levels - 1).Radius * 0.6f, mesh.Level(mesh.Levels - 1).Radius * 1.1f);
+                var simplified = mesh.Level(level);
+                Assert.InRange(simplified.Triangles, 1, before);
+                Assert.InRange(simplified.Radius, mesh.Level(mesh.Levels - 1).Radius * 0.6f, mesh.Level(mesh.Levels - 1).Radius * 1.1f);
             }
         }
     }

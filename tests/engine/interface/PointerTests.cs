@@ -174,7 +174,7 @@ public class PointerTests
         using var game = new InterfaceGame(canvas =>
         {
             canvas.Element("Name", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 60).Field(out var name).Kept(_ => name.Submitted = text => told.Add(text)));
-            Add("Go", 300).With<PressedByEnter>();
+            Add("Go", 300).With<DefaultButton>();
             Add("Other", 600);
 
             ObjectBuilder Add(string name, float x)

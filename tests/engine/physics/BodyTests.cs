@@ -138,8 +138,9 @@ public sealed class BodyTests
     {
         using var game = new TestGame();
         game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
-        var friend = game.Put("friend", new(0, 1, 0), o => o.Box(1, 2, 1).With<Body>(body => (body.IsKinematic, body.GivesWay) = (true, true)));
-        var player = game.Put("player", new(1.5f, 0.5f, 0), o => o.Box(1, 1, 1).With<Body>(body => body.GivesWay = true));
+        var friend = game.Put("friend", new(0, 1, 0), o => o.Box(1, 2, 1)
+            .With<Body>(body => (body.IsKinematic, body.PassesThroughOthers) = (true, true)));
+        var player = game.Put("player", new(1.5f, 0.5f, 0), o => o.Box(1, 1, 1).With<Body>(body => body.PassesThroughOthers = true));
         for (var i = 0; i < 50; i++)
         {
             friend.Transform.Position += new Vector3(0.04f, 0, 0);
@@ -205,7 +206,7 @@ public sealed class BodyTests
     {
         using var game = new TestGame();
         var land = game.Put("land", default, o => o.With<LandGenerator>(generator =>
-            generator.Dress = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
+            generator.AddGroundComponents = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
         game.Until(() => land.FindTile(default(Vector3)) is { IsReady: true });
         var terrain = land.FindTile(default(Vector3))!.Terrain!;
         var walker = game.Put("walker", new(20, terrain.HeightAt(20, 20) + 1, 20), o => o.Walker());

@@ -94,7 +94,7 @@ public sealed class PlaceTests
             return root.Add<LandGenerator>(made =>
             {
                 made.Graph = LandPlan.Create(game.Engine.Templates);
-                made.Dress = (ground, work) => work.Take<LandDressing>().PutOn(ground);
+                made.AddGroundComponents = (ground, work) => work.GetResult<TileVisuals>().PutOn(ground);
             });
         });
         game.Until(() => land.Tiles.Any(tile => tile.IsReady));

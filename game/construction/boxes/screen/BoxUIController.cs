@@ -118,7 +118,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     protected override void Refuse(string key) => Say(key, Bag.Cells[SelectedSlot].Transform.Position);
 
     private void Say(string key, Vector3 place) =>
-        announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Dyes.LightRed, place, false);
+        announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Theme.LightRed, place, false);
 
     private bool Move(BoxMove move) => box is not null && exchange.Move(box, move);
 

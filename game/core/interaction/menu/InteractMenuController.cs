@@ -14,7 +14,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 public sealed class InteractMenuController : Component, IInteractMenuController
 {
     /// <summary>
-    /// Seconds for which aside options stay hidden after the last other option has gone. They would take over its key at once, and
+    /// Seconds for which options that come last stay hidden after the last other option has gone. They would take over its key at once, and
     /// a player who presses it repeatedly, as for picking flowers, would trigger them by mistake.
     /// </summary>
     private const float Pause = 1.5f;
@@ -24,7 +24,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly List<InteractOptionData> interactOptions = [];
-    private readonly OfferOrder order = new();
+    private readonly OptionOrder order = new();
     private readonly InteractOptionData more;
 
     /// <summary>All offered options with their buttons, in order.</summary>
@@ -39,7 +39,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Seconds of real time for which the menu has been visible so far. Serves as the clock of this class.</summary>
     private float seen;
 
-    /// <summary>Until when aside options stay hidden if there are no others, on the clock of <see cref="seen"/>.</summary>
+    /// <summary>Until when options that come last stay hidden if there are no others, on the clock of <see cref="seen"/>.</summary>
     private float calm;
     private bool isHeldBack;
     private bool isDestroying;
@@ -89,8 +89,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         if (isDestroying)
             return;
         var offered = order.Sort(interactOptions).ToArray();
-        isHeldBack = seen < calm && offered.All(option => option.IsAside);
-        var pages = isHeldBack ? [[]] : OfferPages.Split(offered, Rows);
+        isHeldBack = seen < calm && offered.All(option => option.ComesLast);
+        var pages = isHeldBack ? [[]] : OptionPages.Split(offered, Rows);
         pageCount = pages.Count;
         page = page < pageCount ? page : 0;
         foreach (var option in offered)
@@ -155,14 +155,14 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         if (show)
         {
             interactOptions.Add(option);
-            if (order.Come(option, seen) && !option.IsAside)
+            if (order.Come(option, seen) && !option.ComesLast)
                 page = 0;
         }
         else
         {
             interactOptions.Remove(option);
             order.Go(option, seen);
-            calm = option.IsAside ? calm : seen + Pause;
+            calm = option.ComesLast ? calm : seen + Pause;
         }
         return true;
     }

@@ -33,7 +33,7 @@ public sealed class InteractOptionData
     /// Whether the option comes after all others. For things that are always near, such as a pet, which would otherwise keep the
     /// first keys.
     /// </summary>
-    public bool IsAside { get; set; }
+    public bool ComesLast { get; set; }
 
     /// <summary>
     /// The thing that offers this option. The options of a thing stay together, and get back their place when they return.

@@ -7,9 +7,9 @@ public sealed class BookSprite : Sprite
 
     private static readonly Color shade = Color.Hex("4A3218");
 
-    private static readonly Sprite cover = new Stacked(
+    private static readonly Sprite cover = new LayeredSprite(
         new ShadowSprite(0.7f, 16, 34, 12), new BoardSprite(Color.Hex("6E3326"), 16), new FrameSprite(Color.Hex("2A120C"), 16, 3),
-        new Inset(7, new FrameSprite(Dyes.Honey.WithAlpha(0.28f), 11, 2)));
+        new Inset(7, new FrameSprite(Theme.Honey.WithAlpha(0.28f), 11, 2)));
 
     private static readonly Sprite page = new PaperSprite(Color.Hex("EBDDBC"), 4);
     private static readonly Sprite edge = new BoxSprite(Color.Hex("C2AC82"), 4);
@@ -53,6 +53,6 @@ public sealed class RibbonSprite : Sprite, IPixmapMaker
     {
         var ribbon = painter.Find(this, (int)area.Width, (int)area.Height);
         painter.Draw(ribbon, area.Left + painter.Pixels(2), area.Bottom - painter.Pixels(3), Color.Black.WithAlpha(0.3f * tint.A));
-        painter.Draw(ribbon, area.Left, area.Bottom, Dyes.LightRed.Times(tint), Dyes.Red.Times(tint));
+        painter.Draw(ribbon, area.Left, area.Bottom, Theme.LightRed.Times(tint), Theme.Red.Times(tint));
     }
 }

@@ -19,7 +19,7 @@ public sealed class GradientSprite(Color top, Color bottom) : Sprite
 }
 
 /// <summary>A horizontal gradient.</summary>
-public sealed class AcrossSprite(Color left, Color right) : Sprite
+public sealed class HorizontalGradientSprite(Color left, Color right) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.FillAcross(area, left.Times(tint), right.Times(tint));
 }

@@ -12,8 +12,8 @@ public sealed class LubokSprite(Color sky, params Print[] prints) : Sprite
 {
     private const float Horizon = 0.3f;
 
-    private static readonly Color ink = Dyes.Ink.WithAlpha(0.85f);
-    private static readonly Sprite frame = new Stacked(new FrameSprite(ink, 3, 3), new Inset(7, new FrameSprite(ink, 2, 1.5f)));
+    private static readonly Color ink = Theme.Ink.WithAlpha(0.85f);
+    private static readonly Sprite frame = new LayeredSprite(new FrameSprite(ink, 3, 3), new Inset(7, new FrameSprite(ink, 2, 1.5f)));
 
     protected override void Paint(Painter painter, Rect area, Color tint)
     {
@@ -37,6 +37,6 @@ public sealed class LubokSprite(Color sky, params Print[] prints) : Sprite
     private static void Hatch(Painter painter, Rect sky)
     {
         for (var (y, gap) = (sky.Top, 5f); y > sky.Bottom; y -= MathF.Round(gap * painter.Scale), gap *= 1.14f)
-            painter.Fill(sky with { Y = y, Height = painter.Pixels(1) }, Dyes.Ink.WithAlpha(0.16f));
+            painter.Fill(sky with { Y = y, Height = painter.Pixels(1) }, Theme.Ink.WithAlpha(0.16f));
     }
 }

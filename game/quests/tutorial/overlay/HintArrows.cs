@@ -61,7 +61,7 @@ public sealed class HintArrows : Graphic, IPixmapMaker
         var direction = Vector2.Normalize(end - start + new Vector2(0.001f));
         for (var left = 0f; left < Math.Min(passed, Launching); left += Apart)
             if ((passed - left) / travel is >= 0 and < 1 and var way)
-                Arrow(painter, Vector2.Lerp(start, end, way), direction, Dyes.Honey.WithAlpha(MathF.Sin(way * MathF.PI)));
+                Arrow(painter, Vector2.Lerp(start, end, way), direction, Theme.Honey.WithAlpha(MathF.Sin(way * MathF.PI)));
     }
 
     private float Travel() => Math.Max(0.05f, Vector2.Distance(start, target!.ScreenRect.Centre) / (Speed * RectTransform.Scale.X));

@@ -18,7 +18,7 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
     public Label Tale { get; set; } = null!;
 
     /// <summary>Parent of the keys and instructions, which stand side by side.</summary>
-    public SceneObject Deeds { get; set; } = null!;
+    public SceneObject Actions { get; set; } = null!;
 
     /// <summary>Returns the player's keys for a text key, in the order in which the text names them.</summary>
     public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
@@ -42,9 +42,9 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         if (lines.Length < 2)
             lines = lines[0].Split('\n', 2);
         Tale.Text = lines[0];
-        for (var i = Deeds.Children.Count - 1; i >= 0; i--)
-            Deeds.Children[i].DestroyNow();
-        Deeds.SetActive(lines.Length > 1);
+        for (var i = Actions.Children.Count - 1; i >= 0; i--)
+            Actions.Children[i].DestroyNow();
+        Actions.SetActive(lines.Length > 1);
         if (lines.Length > 1)
             Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)]);
         WidenForDeeds();
@@ -54,13 +54,13 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
     private void WidenForDeeds()
     {
         var (rect, padding) = (SceneObject.Rect(), SceneObject.Get<ListLayout>()!.Padding);
-        rect.SizeDelta = rect.SizeDelta with { X = Math.Max(Width, Deeds.Get<ListLayout>()!.WantedWidth + padding.Width) };
+        rect.SizeDelta = rect.SizeDelta with { X = Math.Max(Width, Actions.Get<ListLayout>()!.WantedWidth + padding.Width) };
     }
 
     /// <summary>Writes the instructions. Keys without a placeholder in the line are drawn behind it.</summary>
     private void Write(string line, IReadOnlyList<string> keys)
     {
-        var row = new ObjectBuilder(Deeds);
+        var row = new ObjectBuilder(Actions);
         if (!line.Contains("{0}", StringComparison.Ordinal))
             row.Element("Deed", text => Deed(text, line));
         for (var i = 0; i < keys.Count; i++)

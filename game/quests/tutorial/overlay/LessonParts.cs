@@ -32,7 +32,7 @@ public sealed class LessonParts
     /// <summary>Parent of everything except the skip button.</summary>
     public SceneObject Lesson { get; set; } = null!;
 
-    public Cover Cover { get; set; } = null!;
+    public SpotlightOverlay Spotlight { get; set; } = null!;
 
     public RectTransform Pulse { get; set; } = null!;
 
@@ -49,7 +49,7 @@ public sealed class LessonParts
     public void Place(TutorialPointer? pointer, RectTransform? target)
     {
         var isFramed = pointer is { HasFrame: true } && target is { SceneObject.Active: true };
-        Cover.Target = isFramed ? target : null;
+        Spotlight.Target = isFramed ? target : null;
         ShowCover(isFramed && pointer!.HasCover);
         Pulse.SceneObject.SetActive(isFramed);
         Arrow.SceneObject.SetActive(isFramed && !pointer!.IsAside);
@@ -64,7 +64,7 @@ public sealed class LessonParts
             bubble.Position = new(screen.ScreenRect.At(pointer?.Place ?? new(0.5f)), 0);
         if (!isFramed)
             return;
-        var hole = Cover.Hole;
+        var hole = Spotlight.Hole;
         var beat = 1 + Swell * MathF.Abs(MathF.Sin(Lesson.Engine.Clock.UnscaledTime * MathF.PI));
         Pulse.SizeDelta = hole.Size / scale * beat;
         Pulse.Position = new(hole.Centre, 0);
@@ -94,10 +94,10 @@ public sealed class LessonParts
     private void ShowCover(bool isShown)
     {
         var now = Lesson.Engine.Clock.UnscaledTime;
-        if (!Cover.SceneObject.ActiveSelf)
+        if (!Spotlight.SceneObject.ActiveSelf)
             coveredAt = now;
-        Cover.SceneObject.SetActive(isShown);
-        Cover.Color = Cover.Color.WithAlpha(Darkness * Math.Clamp((now - coveredAt) / Dusk, 0, 1));
+        Spotlight.SceneObject.SetActive(isShown);
+        Spotlight.Color = Spotlight.Color.WithAlpha(Darkness * Math.Clamp((now - coveredAt) / Dusk, 0, 1));
     }
 
     /// <summary>

@@ -78,13 +78,13 @@ public sealed class TutorialView : Component, ITutorialView
             Close();
             tutorialManager.NextScenarioStep();
         }
-        else if (pointer is { HasFrame: true, PointerType: not TutorialPointerType.Empty } && target.IsAlive() && !Parts.Cover.Hole.Contains(startPos))
+        else if (pointer is { HasFrame: true, PointerType: not TutorialPointerType.Empty } && target.IsAlive() && !Parts.Spotlight.Hole.Contains(startPos))
             Parts.Arrows.Fly(startPos, target!);
     }
 
     public void HideHintArrows() => Parts.Arrows.Stop();
 
-    public bool IsCovering() => Parts.Cover.SceneObject.Active;
+    public bool IsCovering() => Parts.Spotlight.SceneObject.Active;
 
     /// <summary>Ignores a tap that has already begun, as it has only brought the player here.</summary>
     public void SetFullscreenTapArea() => (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);

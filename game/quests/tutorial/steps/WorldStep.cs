@@ -167,6 +167,6 @@ public abstract class WorldStep : PolledStep
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);
         if (FollowPointerKey.Length > 0)
-            announcementsManager.ShowAnnouncement(Localization.Translate(FollowPointerKey), Dyes.LightRed);
+            announcementsManager.ShowAnnouncement(Localization.Translate(FollowPointerKey), Theme.LightRed);
     }
 }

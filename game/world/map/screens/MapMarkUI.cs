@@ -46,7 +46,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
     public Label Label { get; set; } = null!;
 
     /// <summary>Shows the title of the mark when the pointer is over the icon.</summary>
-    public Hint Hint { get; set; } = null!;
+    public Tooltip Tooltip { get; set; } = null!;
 
     public MapMark Mark { get; private set; } = null!;
 
@@ -93,7 +93,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
             _ => 0,
         };
         shownSeconds = -1;
-        Hint.Text = TitleOf(mark);
+        Tooltip.Text = TitleOf(mark);
         Label.SceneObject.SetActive((MapMark.IsPlayer(mark.markType) && !isMine) || mark.GetTomb()?.IsVisible() == true);
         Select(false);
     }
@@ -115,7 +115,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
             SceneObject.SetFirst();
         Transform.LocalScale = System.Numerics.Vector3.One;
         // Translate the title again, as the language may have changed.
-        Hint.Text = TitleOf(Mark);
+        Tooltip.Text = TitleOf(Mark);
         Label.Transform.LocalScale = new(!isFull && MapMark.IsPlayer(Mark.markType) ? 1.5f : 1);
     }
 

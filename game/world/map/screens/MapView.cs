@@ -136,7 +136,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             if (rank < least)
                 (chosen, least) = (marks[i], rank);
         }
-        MarkCrowd.Show(marks, CanvasScaleFactor());
+        MarkDeclutter.Show(marks, CanvasScaleFactor());
         SelectMark(chosen);
     }
 

@@ -1,9 +1,0 @@
-namespace Drelan.Kesh.Content.Land;
-
-/// <summary>Prepares the objects that show a finished tile.</summary>
-public sealed class DressStage(IReadOnlyList<TreeLook> looks) : LandStage
-{
-    public override bool IsSeeded => false;
-
-    public override void Run(TileWork tile) => tile.Leave(new LandDressing(tile, looks));
-}

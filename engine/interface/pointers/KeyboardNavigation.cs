@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Drelan.Engine;
+
+/// <summary>
+/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys move a
+/// slider or change the choice of a list. Screens that use these keys themselves handle them first.
+/// </summary>
+internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
+{
+    /// <summary>How many pixels the pointer may be off the selected widget's centre, as the window rounds its position.</summary>
+    private const float Reach = 2;
+
+    /// <summary>Share of a slider's length that it moves at a key press.</summary>
+    private const float SliderStep = 0.05f;
+
+    private Vector2 place;
+
+    /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
+    private Widget? left;
+
+    /// <summary>The widget that the player has selected with the keyboard, or null. Moving the mouse ends the selection.</summary>
+    public Widget? Stop
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ui.Redraw();
+        }
+    }
+
+    /// <summary>
+    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
+    /// key was pressed that the widget has no use for.
+    /// </summary>
+    public void Press()
+    {
+        if (Stop is null || ui.IsTyping)
+            return;
+        var keys = devices.Keys;
+        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach)
+            Stop = null;
+        else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
+            slider.Step(along * SliderStep);
+        else if (Stop is DropDown choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
+            choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
+        else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
+            (left, Stop) = (Stop, null);
+        else if (Stop is not InputField && keys.Take(Key.Enter))
+            devices.Script.Click(place);
+    }
+
+    /// <summary>Returns 1, -1 or 0 for a pair of keys. Their presses then count as used, so nothing else reacts to them.</summary>
+    private int Step(Key forwards, Key back) => (devices.Keys.TakeRepeat(forwards) ? 1 : 0) - (devices.Keys.TakeRepeat(back) ? 1 : 0);
+
+    /// <summary>Selects another widget if the player presses a key for it. Called after the screens have handled their keys.</summary>
+    public void Walk()
+    {
+        if (screen.CursorCaptured)
+            return;
+        // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
+        if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
+            ui.FocusedField = field;
+        // Up and down also lead from one widget to the next, unless the screen has used these keys.
+        var (from, rows) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up));
+        left = null;
+        if (rows == 0 && !devices.Keys.Take(Key.Tab))
+            return;
+        var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
+        var (at, way) = (from is null ? -1 : widgets.IndexOf(from), rows != 0 ? rows : devices.IsShiftDown ? -1 : 1);
+        if (at < 0 && way < 0)
+            at = 0;
+        for (var i = 1; i <= widgets.Count; i++)
+            if (widgets[(at + way * i + widgets.Count) % widgets.Count] is var next && IsWithinReach(next))
+            {
+                (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
+                ui.FocusedField = next as InputField;
+                screen.PointAt(place);
+                devices.Script.MoveTo(place);
+                return;
+            }
+    }
+
+    /// <summary>
+    /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are left
+    /// out, as they lie behind others.
+    /// </summary>
+    private bool IsWithinReach(Widget widget)
+    {
+        if (!widget.Interactable || widget.RectTransform.ScreenRect is var area && area.Width * area.Height > screen.Width * screen.Height / 2)
+            return false;
+        widget.SceneObject.GetAbove<ScrollView>()?.Reveal(widget.RectTransform);
+        return ui.ElementAt(widget.RectTransform.ScreenRect.Centre)?.GetAbove<Widget>() == widget;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Drelan.Kesh.Common.Kit;
+
+/// <summary>Creates text fields.</summary>
+public static class FieldExtensions
+{
+    /// <summary>Creates a text field with one line, for linen or parchment.</summary>
+    /// <param name="hint">Text that is visible while the field is empty.</param>
+    public static ObjectBuilder Field(this ObjectBuilder element, out InputField field, string hint = "", string text = "", float size = 28)
+    {
+        element.Picture(Surfaces.Field, isHit: true).With(out field, field => (field.Text, field.CaretColor) = (text, Theme.Red));
+        var made = field;
+        return element
+            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Theme.QuietInk.WithAlpha(0.6f)).Kept(built => made.Hint = built))
+            .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold).Kept(_ => made.Label = label));
+    }
+}

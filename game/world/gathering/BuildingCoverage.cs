@@ -1,0 +1,77 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Building;
+
+namespace Drelan.Kesh.Mission.Sources;
+
+/// <summary>
+/// Finds out which plants are covered by buildings. A covered plant is hidden but not removed, and is shown again when the building is
+/// gone.
+/// </summary>
+/// <param name="changed">Called with the area in which something was built or removed.</param>
+internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
+{
+    /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
+    private const float Headroom = 0.6f;
+
+    /// <summary>The width of a small plant, in metres.</summary>
+    private const float Width = 0.3f;
+
+    /// <summary>The greatest distance from the middle of a building to its corners, in metres.</summary>
+    private const float Reach = 3;
+
+    private const float Cell = 2;
+
+    [Inject] private readonly IBuildingManager buildingManager = null!;
+
+    private readonly GameEngine engine = GameEngine.Current;
+    private readonly List<Collider> found = [];
+
+    /// <summary>Squares of the ground with a building above them, at any height. Plants in all other squares are free.</summary>
+    private readonly HashSet<(int X, int Z)> cells = [];
+
+    private (Vector3 Low, Vector3 High)? touched;
+    private long toldIn;
+
+    public void PostInject() => buildingManager.AddListener<OnBuildEvent>(told =>
+    {
+        var (low, high) = touched ?? (told.Position, told.Position);
+        (touched, toldIn) = ((Vector3.Min(low, told.Position), Vector3.Max(high, told.Position)), engine.Clock.Frame);
+    }, EventContextType.Scene);
+
+    /// <summary>Reports the areas in which something was built or removed. Must be called once a frame.</summary>
+    public void Update()
+    {
+        // Wait for the next frame: the physics still finds a removed building until the end of its last frame.
+        if (touched is not { } area || engine.Clock.Frame <= toldIn)
+            return;
+        touched = null;
+        changed(new(area.Low.X - Reach, area.Low.Z - Reach, area.High.X - area.Low.X + 2 * Reach, area.High.Z - area.Low.Z + 2 * Reach));
+    }
+
+    /// <summary>Finds the buildings in an area. Must be called before <see cref="Covers"/>.</summary>
+    public void Survey(LandRect area)
+    {
+        cells.Clear();
+        Feel(new(area.X + area.Width / 2, LandTerrain.SizeY / 2, area.Z + area.Depth / 2), new(area.Width, 2 * LandTerrain.SizeY, area.Depth));
+        foreach (var collider in found)
+            for (var x = CellOf(collider.Bounds.Lowest.X - Width); x <= CellOf(collider.Bounds.Highest.X + Width); x++)
+                for (var z = CellOf(collider.Bounds.Lowest.Z - Width); z <= CellOf(collider.Bounds.Highest.Z + Width); z++)
+                    cells.Add((x, z));
+    }
+
+    /// <summary>Whether a building covers this place, which must be in the area that was surveyed last.</summary>
+    public bool Covers(Vector3 place)
+    {
+        if (!cells.Contains((CellOf(place.X), CellOf(place.Z))))
+            return false;
+        Feel(place + Vector3.UnitY * (Headroom / 2), new(Width, Headroom, Width));
+        return found.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false });
+    }
+
+    private void Feel(Vector3 middle, Vector3 size) =>
+        engine.Physics.OverlapBox(middle, size, Quaternion.Identity, found, engine.Layers.Mask("Building"));
+
+    private static int CellOf(float along) => (int)MathF.Floor(along / Cell);
+}
