@@ -40,6 +40,21 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal([30, 50], friends.Select(Gems));
     }
 
+    /// <summary>Both games reuse the chest that was taken down last.</summary>
+    [Fact]
+    public void Two_chests_at_the_same_moment_both_stand()
+    {
+        var old = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
+        room.Settle();
+        friends[0].In(() => Boxes(friends[0]).RemoveBox(old));
+        room.Settle();
+        foreach (var friend in friends)
+            friend.In(() => Boxes(friend).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default, new() { given = { [Wood] = 3 } }));
+        room.Settle();
+        Assert.All(friends, friend => Assert.Equal(
+            (2, 0), friend.In(() => (Boxes(friend).GetCurrBoxesCount(), friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood)))));
+    }
+
     [Fact]
     public void A_building_rises_by_one_level()
     {

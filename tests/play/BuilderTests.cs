@@ -4,6 +4,7 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -268,6 +269,16 @@ public sealed class BuilderTests
         player.Until(() => Found().Count > 0 && Now().IsCovered, "It is still below the floor");
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
+
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(BuildingType.Bonfire, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Until(() => Now().IsCovered, "The flower is below a campfire");
+        game.In(() => buildings.RemoveBuilding(
+            game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        player.Until(() => !Now().IsCovered, "The flower is seen once more");
 
         List<TreeInstanceInfo> Found()
         {

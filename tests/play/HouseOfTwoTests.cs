@@ -107,6 +107,28 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_floors_on_nearly_the_same_ground_one_stands()
+    {
+        // Neither game knows of the other floor yet.
+        room.Weather.Delay = 0.2;
+        Put(guest, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.StrawFloor, new(0.6f, -0.3f, -0.5f), 30);
+        room.Step(60);
+        foreach (var one in new[] { host, guest })
+            Assert.Equal([BuildingType.BoundaryPost, BuildingType.StrawFloor], Pieces(one).Select(piece => piece.Name));
+
+        Assert.Null(Put(guest, BuildingType.WoodenFloor, default));
+        // A fence on the floor, a platform, the next storey, a neighbour on a slope, and two small floors side by side.
+        foreach (var (building, at) in new[]
+        {
+            (BuildingType.WoodenFence, default), (BuildingType.WoodenFloor, new Vector3(0.6f, 0.1f, -0.5f)),
+            (BuildingType.WoodenFloor, new(0.6f, 2.5f, -0.5f)), (BuildingType.WoodenFloor, new(3, 0, -0.5f)),
+            (BuildingType.WoodenFloorSmall, new(0, 0, -2.9f)), (BuildingType.WoodenFloorSmall, new(1.2f, 0, -2.9f)),
+        })
+            Assert.NotNull(Put(host, building, at));
+    }
+
+    [Fact]
     public void Who_reads_the_price_of_a_larger_village_pays_no_other()
     {
         var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);

@@ -112,22 +112,8 @@ public sealed class BoxManager
         NewBox(boxBuildingNames[buildingBoxName], buildingBoxName, position, rotation, ownerId, price);
 
     public string NewBox(
-        BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null)
-    {
-        var old = type == BoxType.Chest
-            ? All.Where(box => box.type == BoxType.Chest && box.deleted).MaxBy(box => box.level) : null;
-        var made = old is not null ? new BoxInstance(old) { deleted = false } : new()
-        {
-            type = type,
-            buildingName = buildingBoxName,
-            visible = true,
-            size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
-        };
-        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
-        ConcurrentChange(old, made, price);
-        return made.id;
-    }
-
+        BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
+        NewBox(type, buildingBoxName, position, rotation, ownerId, price, []);
     public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
         tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
 
@@ -280,6 +266,28 @@ public sealed class BoxManager
         // Saved records outlive the scene, and must not keep its objects.
         foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
             box.gameObject = null;
+    }
+
+    /// <param name="refused">Ids of the old chests that other players have reused at the same moment.</param>
+    private string NewBox(
+        BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price, string[] refused)
+    {
+        var old = type == BoxType.Chest
+            ? All.Where(box => box.type == BoxType.Chest && box.deleted && !refused.Contains(box.id)).MaxBy(box => box.level) : null;
+        var made = old is not null ? new BoxInstance(old) { deleted = false } : new()
+        {
+            type = type,
+            buildingName = buildingBoxName,
+            visible = true,
+            size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
+        };
+        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
+        // If another player is faster to reuse the old chest, build this one from another record, for the price that is already paid.
+        if (old is not null)
+            price?.TakeBack = () =>
+                NewBox(type, buildingBoxName, position, rotation, ownerId, new() { given = price.given }, [.. refused, old.id]);
+        ConcurrentChange(old, made, price);
+        return made.id;
     }
 
     private Guid OwnerOr(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;

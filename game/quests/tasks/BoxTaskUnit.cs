@@ -2,7 +2,10 @@ using Drelan.Kesh.Mission.Box;
 
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
-/// <summary>Checks for a box with exactly the level that the task asks for. Must be the only task of its quest.</summary>
+/// <summary>
+/// Checks for a box with exactly the level that the task asks for. Must be the only task of its quest. Tasks can ask for level 1 only: the
+/// count is never higher, so higher levels are never reached, and a task for level 0 is done at the first event of any box.
+/// </summary>
 public sealed class BoxTaskUnit : UnitAction
 {
     public override bool IsNeedAction(Unit unit, Type? eventType) => eventType == typeof(OnBoxEvent);

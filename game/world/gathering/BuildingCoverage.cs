@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 
 namespace Drelan.Kesh.Mission.Sources;
 
@@ -24,6 +25,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     private const float Cell = 2;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly List<Collider> found = [];
@@ -31,14 +33,20 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     /// <summary>Squares of the ground with a building above them, at any height. Plants in all other squares are free.</summary>
     private readonly HashSet<(int X, int Z)> cells = [];
 
+    /// <summary>The places of all campfires and workbenches by id, because the event of a removed one does not tell its place.</summary>
+    private readonly Dictionary<string, Vector3> workbenches = [];
+
     private (Vector3 Low, Vector3 High)? touched;
     private long toldIn;
 
-    public void PostInject() => buildingManager.AddListener<OnBuildEvent>(told =>
+    public void PostInject()
     {
-        var (low, high) = touched ?? (told.Position, told.Position);
-        (touched, toldIn) = ((Vector3.Min(low, told.Position), Vector3.Max(high, told.Position)), engine.Clock.Frame);
-    }, EventContextType.Scene);
+        buildingManager.AddListener<OnBuildEvent>(told => Touch(told.Position), EventContextType.Scene);
+        // Campfires are not among the buildings: the workbench manager keeps them.
+        foreach (var workbench in workbenchCraftManager.GetWorkbenchInstances())
+            workbenches[workbench.guid] = workbench.position;
+        workbenchCraftManager.AddListener<OnWorkbenchEvent>(OnWorkbench, EventContextType.Scene);
+    }
 
     /// <summary>Reports the areas in which something was built or removed. Must be called once a frame.</summary>
     public void Update()
@@ -68,6 +76,20 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
             return false;
         Feel(place + Vector3.UnitY * (Headroom / 2), new(Width, Headroom, Width));
         return found.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false });
+    }
+
+    private void OnWorkbench(OnWorkbenchEventParameters told)
+    {
+        if (told.Workbench?.WorkbenchInstance is { } built)
+            Touch(workbenches[built.guid] = built.position);
+        else if (told.Action == WorkbenchAction.Removed && workbenches.Remove(told.Guid, out var place))
+            Touch(place);
+    }
+
+    private void Touch(Vector3 place)
+    {
+        var (low, high) = touched ?? (place, place);
+        (touched, toldIn) = ((Vector3.Min(low, place), Vector3.Max(high, place)), engine.Clock.Frame);
     }
 
     private void Feel(Vector3 middle, Vector3 size) =>

@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Sources;
@@ -13,7 +14,8 @@ namespace Drelan.Kesh.Mission.Trash;
 public interface ITrashObjectManager : IBean;
 
 [Singleton]
-[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IBuildingManager))]
+[PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IBuildingManager),
+    typeof(IWorkbenchCraftManager))]
 public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostResolved, IRoomPropertiesSynchronizer<TrashObjectData>
 {
     public const string TrashPreferenceKey = "trash-object-pref";

@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
@@ -13,7 +14,7 @@ namespace Drelan.Kesh.Mission.TreesManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
-    typeof(IBuildingManager))]
+    typeof(IBuildingManager), typeof(IWorkbenchCraftManager))]
 public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
 {
     /// <summary>Key under which the host saves the changed things with his world.</summary>

@@ -144,8 +144,11 @@ public sealed class GatheringTests : IDisposable
 
         var fire = new WorkbenchController();
         fire.SetInstance(new() { buildingName = BuildingType.Bonfire, position = Grass().MinBy(place => Vector3.Distance(place, home)) });
-        game.Game.In(() => workbenches.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnWorkbenchEventParameters>>().Single()(
-            new("", 0, WorkbenchAction.Created, fire)));
+        game.Game.In(() =>
+        {
+            foreach (var tell in workbenches.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnWorkbenchEventParameters>>())
+                tell(new("", 0, WorkbenchAction.Created, fire));
+        });
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, fire.WorkbenchInstance!.position) < 0.4f);
 
         IEnumerable<Vector3> Grass() =>

@@ -1,9 +1,12 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.TestHelpers;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.TreesManager;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.World;
 
@@ -37,6 +40,7 @@ public sealed class SharedForageTests
 
     private static void Open(TestGame game) => game.Open(scene =>
     {
+        TestUtils.Mock<IWorkbenchCraftManager>().GetWorkbenchInstances().Returns([]);
         var beans = new SceneObject("Beans");
         new ObjectBuilder(beans).With<MemoryPreferences>().With<LoadSceneManager>().With<RoomPropertiesManager>()
             .With<MainThreadExecutor>().With<ExternalThreadExecuter>().With<TerrainTreesManager>();
