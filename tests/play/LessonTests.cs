@@ -79,6 +79,11 @@ public sealed class LessonTests
         pupil.GoToArrow();
         pupil.Reads("speak with Veles");
         pupil.Tap(Key.E);
+        // A player who leaves the conversation too early is sent back to it.
+        pupil.Step(60);
+        pupil.Tap(Key.Escape);
+        pupil.Reads("speak with Veles");
+        pupil.Tap(Key.E);
         pupil.TalkToTheEnd();
         pupil.Reads("wake up");
         pupil.Tap(Key.Enter);
