@@ -160,7 +160,7 @@ public static class Lessons
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new WaitTutorialViewStep { HintKey = CloseDialog },
+            Step = new WaitTutorialViewStep { HintKey = CloseDialog, BegunIn = GoToVeles },
         },
         new(TeleportToYav)
         {

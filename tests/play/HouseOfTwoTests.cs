@@ -110,7 +110,7 @@ public sealed class HouseOfTwoTests : IDisposable
     public void Of_two_floors_on_nearly_the_same_ground_one_stands()
     {
         // Neither game knows of the other floor yet.
-        room.Weather.Delay = 0.2;
+        room.Conditions.Delay = 0.2;
         Put(guest, BuildingType.WoodenFloor, default);
         Put(host, BuildingType.StrawFloor, new(0.6f, -0.3f, -0.5f), 30);
         room.Step(60);

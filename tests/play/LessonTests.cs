@@ -79,6 +79,11 @@ public sealed class LessonTests
         player.GoToArrow();
         player.Reads("speak with Veles");
         player.Tap(Key.E);
+        // A player who leaves the conversation too early is sent back to it.
+        player.Step(60);
+        player.Tap(Key.Escape);
+        player.Reads("speak with Veles");
+        player.Tap(Key.E);
         player.TalkToTheEnd();
         player.Reads("wake up");
         player.Tap(Key.Enter);

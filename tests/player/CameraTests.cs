@@ -2,12 +2,27 @@ using System.Numerics;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tests.Engine.Physics;
 
 namespace Drelan.Kesh.Tests.Player;
 
 public sealed class CameraTests
 {
+    [Theory]
+    [InlineData(0.6f, 0, 0)]
+    [InlineData(2.5f, 0.04f, 0.05f)]
+    [InlineData(40, 0.04f, 0.05f)]
+    public void A_name_has_the_same_size_on_the_screen_at_any_distance_except_right_at_the_camera(float distance, float least, float most)
+    {
+        using var game = new PlayerGame().Land();
+        var tag = game.Game.Put("name", default, o => o.With<WorldText>().With<NameTag>());
+        game.Game.In(() => tag.Transform.Position = game.Game.Bean<ICameraManager>().GetGameCameraPosition() + new Vector3(0, 0, distance));
+        game.Game.Step(2);
+        Assert.InRange(tag.Get<WorldText>()!.Height / distance, least, most);
+    }
+
     /// <summary>The camera must follow the avatar while he runs, turns and looks round, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -169,18 +170,23 @@ public sealed class CombatTests
     }
 
     [Theory]
-    [InlineData(25)]
-    [InlineData(300)]
-    public void Leaving_the_game_does_not_undo_death(int steps)
+    [InlineData(25, false)]
+    [InlineData(25, true)]
+    [InlineData(300, false)]
+    public void Who_leaves_the_game_dead_comes_back_as_a_spirit_and_has_died_once(int steps, bool gaveUp)
     {
         var saved = new MemoryPreferences();
         using (var game = new PlayerGame(preferences: saved).Land())
         {
-            game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
+            game.Game.In(gaveUp ? game.Manager.KillLocalPlayer : () => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
             game.Game.Step(steps);
         }
-        using (var game = new PlayerGame(preferences: saved).Land())
-            game.Game.Until(() => game.Player.IsDead() || game.Player.IsSpirit(), 1, "The death");
+        for (var visits = 0; visits < 2; visits++)
+        {
+            using var game = new PlayerGame(preferences: saved).Land();
+            Assert.Equal((false, true, 1), (game.Player.IsDead(), game.Player.IsSpirit(), game.Manager.GetDeathCount()));
+            game.Game.Bean<IInventoryManager>().Received(1).DropTomb();
+        }
     }
 
     [Fact]

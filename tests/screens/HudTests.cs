@@ -3,6 +3,7 @@ using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
@@ -32,6 +33,18 @@ public sealed class HudTests : IDisposable
         Assert.True(menu.IsActive());
         game.In(() => View.BackButtonClicked(false));
         Assert.False(menu.IsActive());
+        Assert.True(View.IsActive());
+    }
+
+    [Fact]
+    public void Death_closes_the_menu_and_its_question()
+    {
+        game.Step(3);
+        var (menu, question) = (game.Bean<IGameplayMenuView>(), game.Bean<IYesNoView>());
+        game.In(menu.Open);
+        game.In(() => question.OpenWithStandardConfig("", null, null));
+        game.In(game.Bean<ICommonGameUIController>().OnPlayerDeath);
+        Assert.False(menu.IsActive() || question.IsActive());
         Assert.True(View.IsActive());
     }
 

@@ -51,6 +51,19 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(MobType.Fox)]
+    [InlineData(MobType.Boar)]
+    public void A_creature_hurts_who_stands_still_but_does_not_shove_him(string creature)
+    {
+        player.PlayAlone();
+        var start = player.Position;
+        Game.In(() => Game.Bean<IMobManager>().SpawnMobManually(creature, start + new Vector3(0, 0.5f, 4), Maths.Yaw(180)));
+        Game.Step(500);
+        Assert.True(player.Avatar!.PlayerHealth.GetHealth() < 90);
+        Assert.InRange(Maths.Flat(player.Position - start).Length(), 0, 0.3f);
+    }
+
     /// <summary>
     /// Writes the cost of each fight to the file that FIGHTS names, for players who only click and for those who watch. Does
     /// nothing without it.

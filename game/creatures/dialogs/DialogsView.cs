@@ -50,6 +50,8 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     /// <summary>Longest time in which a whole phrase appears, in seconds.</summary>
     public float MaxMessageAppearanceTime { get; set; } = 3;
 
+    public bool IsBrokenOff { get; private set; }
+
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.Content;
@@ -85,7 +87,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     public void StartDialog(IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase)
     {
         sleepPanel.SetPanelVisibility(false);
-        (dialogCallback, callbackEnabled) = (callback, true);
+        (dialogCallback, callbackEnabled, IsBrokenOff) = (callback, true, false);
         (this.injectedTexts, this.additionalText, this.forcedPhrase) = (injectedTexts, additionalText, forcedPhrase);
         var speaker = dialogObject.GetSpeaker();
         SpeakerPlate.SetActive(speaker.Length > 0);
@@ -130,7 +132,11 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
             ShowAnswers();
     }
 
-    public void BackButtonClicked(bool isSceneContext) => controller.CloseCurrentDialog();
+    public void BackButtonClicked(bool isSceneContext)
+    {
+        IsBrokenOff = true;
+        controller.CloseCurrentDialog();
+    }
 
     protected override void OnUpdate()
     {

@@ -5,6 +5,9 @@ namespace Drelan.Kesh.Mission.Dialogs;
 /// <summary>The screen of a conversation: the speaker, what he says, and the answers.</summary>
 public interface IDialogsView : IView
 {
+    /// <summary>Whether the player has left the last conversation with the back key, and so may not have heard all of it.</summary>
+    bool IsBrokenOff { get; }
+
     void StartDialog(IDialogObject dialogObject, Action? callback, string additionalText, string injectedtext, string forcedPhrase);
 
     void StartDialog(IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase);

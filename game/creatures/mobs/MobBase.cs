@@ -30,6 +30,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// </summary>
     private const float RecoilReach = 1.3f;
 
+    /// <summary>Distance from the creature's breast to the middle of a player whom it just doesn't touch, in metres.</summary>
+    private const float RoomForPlayer = 0.33f;
+
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
     [Inject] private readonly IMobManager mobManager = null!;
@@ -48,6 +51,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private int spawnerHash;
     private bool knowsHealth;
     private float? differsSince;
+
+    /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
+    private float breast;
+
     private DamageContainer lastHit;
 
     /// <summary>What is left of the way by which a hit pushes the creature back.</summary>
@@ -184,6 +191,21 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             CurrentBehaviour.FindNewTarget();
     }
 
+    /// <summary>Stops the creature while its animation would carry it into the player in front of it.</summary>
+    /// <param name="way">Offset from the creature to the player.</param>
+    internal void StopAtPlayer(Vector3 way)
+    {
+        // The bodies of other players' creatures are kinematic, and so is one that is getting another owner.
+        if (body.IsKinematic)
+            return;
+        Animator.AppliesMotion = way.Length() > breast + RoomForPlayer || Vector3.Dot(Animator.Velocity, way) <= 0;
+        if (!Animator.AppliesMotion)
+            body.Velocity = new(0, body.Velocity.Y, 0);
+    }
+
+    /// <summary>Lets the animation move the creature again after <see cref="StopAtPlayer"/>.</summary>
+    internal void GoOn() => Animator.AppliesMotion |= !body.IsKinematic;
+
     /// <param name="forward">Direction in which the creature looks and walks.</param>
     /// <param name="forwardAmount">0 stands, 1 runs.</param>
     public void ApplyMovementInput(Vector3 forward, float forwardAmount)
@@ -239,6 +261,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         (NetworkObject, body, Animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
         Hittable = SceneObject.Get<Hittable>()!;
+        breast = SceneObject.Get<SphereCollider>() is { } front ? front.Offset.Z + front.Radius : 0;
     }
 
     protected override void OnEnabled()

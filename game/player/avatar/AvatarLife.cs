@@ -32,6 +32,9 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
 
     public void Die() => player.NetworkObject.Call(nameof(RPCDie), Receivers.All);
 
+    /// <summary>Makes a player who left the game after his death a spirit again. That death has been counted already.</summary>
+    public void ReturnAsSpirit() => player.NetworkObject.Call(nameof(RPCReturnAsSpirit), Receivers.All);
+
     public void Resurrect() => player.NetworkObject.Call(nameof(RPCResurrect), Receivers.All);
 
     /// <summary>Turns the avatar into a spirit or back. Only spirits can see other spirits.</summary>
@@ -62,14 +65,9 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
     {
         if (!IsDead || Engine.Clock.Time - dieTime <= NetworkPlayer.DieMessageTime)
             return;
-        SetSpirit(true);
-        IsDead = false;
-        player.Animator.Rebind();
-        if (!player.IsMine)
-            return;
-        deaths?.Count();
-        inventoryManager.DropTomb();
-        inventoryManager.SetupCurrentWeapon();
+        BecomeSpirit();
+        if (player.IsMine)
+            deaths?.Count();
     }
 
     [RemoteCall(SentBy.Owner)]
@@ -88,6 +86,14 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
     }
 
     [RemoteCall(SentBy.Owner)]
+    private void RPCReturnAsSpirit()
+    {
+        BecomeSpirit();
+        if (player.IsMine)
+            commonGameUIController.OnPlayerDeath();
+    }
+
+    [RemoteCall(SentBy.Owner)]
     private void RPCResurrect()
     {
         IsDead = false;
@@ -95,6 +101,18 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         player.PlayerHealth.SetHealth(player.PlayerHealth.GetMaxHealth());
         player.Animator.Rebind();
         playerManager.OnPlayerResurrect(player);
+    }
+
+    /// <summary>Turns the avatar into a spirit. Whatever the local player still carries goes into a tomb.</summary>
+    private void BecomeSpirit()
+    {
+        SetSpirit(true);
+        IsDead = false;
+        player.Animator.Rebind();
+        if (!player.IsMine)
+            return;
+        inventoryManager.DropTomb();
+        inventoryManager.SetupCurrentWeapon();
     }
 
     private void LieDown()

@@ -14,8 +14,13 @@ public sealed class NameTag : Component
     /// </summary>
     private const float Share = 0.044f;
 
-    private const float Least = 0.14f;
     private const float Most = 4;
+
+    /// <summary>
+    /// Distance to the camera, in metres, up to which the name is hidden. A player who stands this close is mostly below the picture, and
+    /// his name would lie over the buttons at its lower edge. The name has its full size from one metre further away.
+    /// </summary>
+    private const float Near = 1;
 
     /// <summary>
     /// Distance to the camera, in metres, from which the name is drawn on top of everything, so that trees don't hide it.
@@ -33,7 +38,7 @@ public sealed class NameTag : Component
         if (!text.Enabled)
             return;
         var distance = Vector3.Distance(cameraManager.GetGameCameraPosition(), Transform.Position);
-        text.Height = Math.Clamp(distance * Share, Least, Most);
+        text.Height = Math.Min(distance * Share, Most) * Math.Clamp(distance - Near, 0, 1);
         // Keep the lower edge in place: the text grows upwards, away from the head.
         text.Offset = new(0, text.Height / 2, 0);
         text.OnTop = distance > Far;

@@ -142,6 +142,9 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public void Die() => life.Die();
 
+    /// <inheritdoc cref="AvatarLife.ReturnAsSpirit"/>
+    public void ReturnAsSpirit() => life.ReturnAsSpirit();
+
     public void Resurrect() => life.Resurrect();
 
     /// <summary>Gathers from a source, in steps. Moving or fighting interrupts the work.</summary>

@@ -44,6 +44,10 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private ChosenLook look = null!;
     private PlayerJourney journey = null!;
     private GuestStay? stay;
+
+    /// <summary>Whether the player was dead or a spirit when he last left the game. False once he is a spirit again.</summary>
+    private bool wasDead;
+
     private NetworkPlayer? localPlayer;
     private PlayerInputHandler? inputHandler;
     private PlayerAttackHandler? attackHandler;
@@ -155,6 +159,9 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
             return;
         effectsManager.OnPlayerDeath();
         localPlayer.Die();
+        // While the player is dead, his state isn't updated. If he leaves the game now, he must still be dead when he comes back.
+        state.HealthPercent = 0;
+        SavePlayerState();
     }
 
     public void ResurrectLocalPlayer()
@@ -269,8 +276,11 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         // Save a spirit without health, so that the player is still dead when he comes back. If he only dreams, he is a spirit just for
         // now.
         state.HealthPercent = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null ? 0 : health.GetHealth() / health.GetMaxHealth();
-        if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
+        if (wasDead)
+            localPlayer.ReturnAsSpirit();
+        else if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
+        wasDead = false;
         vitals.UpdateStamina();
         state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
         slowUpdate.ProceedOnFixedUpdate();
@@ -304,6 +314,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         };
         var avatar = Engine.Rooms.Spawn(PlayerObjectResourceName, position, rotation, playersIdManager.GetLocalPlayerId().ToString());
         localPlayer = placement.Player = avatar.Get<NetworkPlayer>()!;
+        wasDead = state.HealthPercent == 0;
         vitals.Begin(localPlayer, state);
         cameraManager.SetMode(CameraBehaviourNames.ThirdPersonCameraName, "Default");
         cameraManager.SetFollowTarget(localPlayer.Transform, false);

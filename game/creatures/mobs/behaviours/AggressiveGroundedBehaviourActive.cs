@@ -54,6 +54,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     public override void OnExitBehaviour()
     {
         InterruptAttack();
+        Mob.GoOn();
         Stand();
         (targetHitAmount, currentHitAmount) = (0, 0);
         Animator.SetBool(hit, false);
@@ -105,6 +106,11 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
             Steering.Turn(way, Clock.Delta);
         else if (!replay.IsAttacking)
             Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
+        // A leap ends at the player, or it would shove him away.
+        if (replay.IsAttacking)
+            Mob.StopAtPlayer(way);
+        else
+            Mob.GoOn();
         var reach = info.AttackActions[nextAttackAction].AttackDistance;
         if (!replay.IsAttacking && Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) > reach * reach)
         {

@@ -26,6 +26,9 @@ public sealed class WaitTutorialViewStep : PolledStep
 
     public string HintKey { get; init; } = "";
 
+    /// <summary>Key of the lesson that starts the conversation. The tutorial goes back there if the player leaves with the back key.</summary>
+    public required string BegunIn { get; init; }
+
     public override void StartProcess()
     {
         PointAtNothing();
@@ -36,7 +39,10 @@ public sealed class WaitTutorialViewStep : PolledStep
     {
         if (!dialogsView.IsActive())
         {
-            Complete();
+            if (dialogsView.IsBrokenOff)
+                Tutorial.ReturnToStep(BegunIn);
+            else
+                Complete();
             return;
         }
         if (dialogsView.GetButtons() is [var answer, ..] && answer.Active)
