@@ -22,7 +22,7 @@ internal static class RoomTraffic
             case ToServer.Nickname: Rename(room, sender, message.Text(limits.NameBytes)); break;
             case ToServer.SetOpen: SetOpen(room, sender, message.Bool()); break;
             case ToServer.Scene: SetScene(room, sender, message.Text(limits.NameBytes)); break;
-            default: throw new WireException($"There is no message {kind} inside a room.");
+            default: throw new WireException($"The message type {kind} is not allowed inside a room.");
         }
     }
 

@@ -103,13 +103,13 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         }
         catch (WireException exception)
         {
-            Complain(session, $"sent something senseless: {exception.Message}");
+            Complain(session, $"sent an invalid message: {exception.Message}");
             Tell(session, ToClient.Error, exception.Message);
         }
         catch (Exception exception)
         {
             // A fault of the server must not affect the other rooms: disconnect only this player.
-            Complain(session, $"has met a fault of the server: {exception}");
+            Complain(session, $"was disconnected by an error in the server: {exception}");
             Disconnect(session, "The server has a fault.");
         }
     }
@@ -121,7 +121,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         foreach (var session in sessions.ToArray())
             if (!session.Greeted && now() - session.Since > limits.HelloSeconds)
-                Disconnect(session, "Nobody said who this is.");
+                Disconnect(session, "The game has not said who the player is.");
             else if (session.Peer.Waiting > limits.PacketsWaiting)
                 Disconnect(session, "The line is too slow.");
         // Forget an address only when its allowance has refilled. Otherwise, coming back would allow more than staying.

@@ -140,7 +140,7 @@ public sealed class JsonTests
     [InlineData("""{"a":1""", "Unexpected end of input when parsing an object")]
     [InlineData("""{"a":1 "b":2}""", "No closing } for object")]
     [InlineData("12x", "Bad Int64 format with 12x")]
-    [InlineData("\"\\q\"", "There is no escape")]
+    [InlineData("\"\\q\"", "The escape sequence")]
     [InlineData("\"open", "No closing")]
     [InlineData("1 2", "Unexpected text")]
     public void Malformed_text_throws_and_names_the_problem(string text, string problem) =>

@@ -22,7 +22,7 @@ public sealed class ContentCheckTests
         Assert.Equal(
             [
                 "Two records are named 'Food/Meat'.",
-                "Food/Meat.Colour: 'Paint' is no tag of CustomizationTypes.",
+                "Food/Meat.Colour: 'Paint' is not a tag of CustomizationTypes.",
                 "Food/Mixed.Colour is not set.",
                 "Dinner.Course.Food: 'Food/Vegetable' has no record.",
                 "FoodTypes: 'Food/Vegetable' has no record.",
