@@ -25,7 +25,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private const float HeavyWound = 0.2f;
 
     /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
-    private const float Wariness = 5;
+    private const float FightCameraSeconds = 5;
 
     private static readonly Color wound = Color.Hex("FF6B52");
 
@@ -216,7 +216,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void ShowOpponent()
     {
         var (calm, wary) = (ThirdPersonCameraConfigType.Default, ThirdPersonCameraConfigType.Aim);
-        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < Wariness ? (calm, wary) : (wary, calm);
+        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < FightCameraSeconds ? (calm, wary) : (wary, calm);
         if (cameraManager.GetCurrentMode()?.GetCurrentConfig() == from)
             cameraManager.SetConfig(to);
     }

@@ -159,7 +159,7 @@ public sealed class QualityManager : Component, IQualityManager
     /// </summary>
     protected override void OnUpdate()
     {
-        if (wasChanged || currentConfigIndex <= 0 || !Renderer.Of(Engine).IsTooMuch)
+        if (wasChanged || currentConfigIndex <= 0 || !Renderer.Of(Engine).IsTooSlow)
             return;
         SetConfig(currentConfigIndex - 1);
         ShowInOptions(MakeCurrent());

@@ -16,7 +16,7 @@ public class AdaptiveResolutionTests
     [InlineData(12, 60, 0.7f, 60, 1080, true)]
     [InlineData(6, 80, 0.5f, 60, 2160)] // more pixels than players can see
     public void The_resolution_settles_at_the_finest_that_the_machine_can_draw(
-        double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooMuch = false)
+        double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooSlow = false)
     {
         var quality = display > 0 ? Quality.Medium : Quality.Low with { RenderScale = 0.6f };
         var scale = new AdaptiveResolution(quality with { ScaleFollowsPace = true }, lines, display);
@@ -30,7 +30,7 @@ public class AdaptiveResolutionTests
             Assert.Equal(settled, scale.Value, 0.001f);
         }
         if (display > 0)
-            Assert.Equal(isTooMuch, scale.IsTooMuch);
+            Assert.Equal(isTooSlow, scale.IsTooSlow);
 
         void Play(double seconds)
         {
