@@ -117,7 +117,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             amount = Math.Max(amount - playerStatsManager.GetStatValue(PlayerStatType.BlockAmount), 0);
             (shieldLayerWeight, shieldLayerSpeed, isBlocking) = (1, 0, true);
             blockStartTime = Engine.Clock.UnscaledTime;
-            look?.Parry(damage.DamageDealerPosition);
+            look?.ShowBlock(damage.DamageDealerPosition);
         }
         amount *= playerStatsManager.GetStatValue(PlayerStatType.Defense);
         player.PlayerHealth.ChangeHealth(-amount);
@@ -232,7 +232,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 
     private void ShowWound(float amount, in DamageContainer damage)
     {
-        look?.Suffer(damage.DamageDealerPosition);
+        look?.ShowHit(damage.DamageDealerPosition);
         if (player.IsMine && !player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
             announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), wound,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
