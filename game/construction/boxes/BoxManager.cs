@@ -68,7 +68,6 @@ public sealed class BoxManager
     /// <inheritdoc cref="IBoxManager.TombLiveTimeMilliSec"/>
     public long TombLifetime { get; set; } = 30000;
 
-    /// <summary>The template of each type of box.</summary>
     public IReadOnlyList<BoxTypeValue> BoxTypeValues { get; set; } = [];
 
     /// <summary>The levels of a chest, starting with 0.</summary>

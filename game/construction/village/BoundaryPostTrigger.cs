@@ -44,7 +44,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Width of the village without the increase by its level, in metres.</summary>
     public float DefaultAreaSize { get; private set; } = 1;
 
-    /// <summary>The meshes of the post, one for each level.</summary>
     public BuildingMeshByLevel? Looks { get; set; }
 
     /// <summary>Shows the border of the village.</summary>
@@ -53,7 +52,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Level of the post, starting with 0.</summary>
     public int CurrentLevel { get; private set; }
 
-    /// <summary>The piece of the boundary post.</summary>
     public AnchoredBuilding? AnchoredBuilding { get; private set; }
 
     /// <summary>Radius of the village, in metres.</summary>

@@ -3,7 +3,6 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>Settings of a pet's movement.</summary>
 public sealed record PetWalkSettings
 {
     /// <summary>Distance to the owner at which the pet stops, in metres.</summary>

@@ -1,6 +1,5 @@
 namespace Drelan.Kesh.Menu.GameStartUI;
 
-/// <summary>The rules for nicknames.</summary>
 public static class Nicknames
 {
     public const int MaxNameSymbols = 12;
