@@ -70,7 +70,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private void HoldOn()
     {
         isUnsure = false;
-        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * Least, -Transform.Forward, Wall, "Building") is null)
+        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * Least, -Transform.Forward, Wall, GameLayers.Building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 

@@ -31,7 +31,7 @@ internal sealed class Gables(GameEngine engine)
         foreach (var side in new[] { -Beside, Beside })
         {
             engine.Physics.RaycastAll(
-                gable.ToWorld(new(high.X * Within, high.Y * Within, side)), -Vector3.UnitY, hits, high.Y * Within, engine.Layers.Mask("Building"));
+                gable.ToWorld(new(high.X * Within, high.Y * Within, side)), -Vector3.UnitY, hits, high.Y * Within, engine.Layers.Mask(GameLayers.Building));
             foreach (var hit in hits)
                 if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
                     return true;

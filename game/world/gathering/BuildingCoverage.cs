@@ -93,7 +93,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     }
 
     private void Feel(Vector3 middle, Vector3 size) =>
-        engine.Physics.OverlapBox(middle, size, Quaternion.Identity, found, engine.Layers.Mask("Building"));
+        engine.Physics.OverlapBox(middle, size, Quaternion.Identity, found, engine.Layers.Mask(GameLayers.Building));
 
     private static int CellOf(float along) => (int)MathF.Floor(along / Cell);
 }
