@@ -34,13 +34,13 @@ public sealed class RoomPlayer
     public PropertyTable Properties { get; internal set; }
 
     /// <summary>Limits how much this player may add to the host's world; null for the local player.</summary>
-    internal GuestQuota? Line { get; init; }
+    internal GuestQuota? Quota { get; init; }
 
     /// <summary>
     /// Whether this guest may add that many new records to the host's world now, which uses up his allowance. The host asks before each
     /// such request of a guest, so that nobody can fill the saved world.
     /// </summary>
-    public bool MayAdd(int records) => Line?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
+    public bool MayAdd(int records) => Quota?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
 
     public override string ToString() => $"{nickname} (#{ActorNumber})";
 

@@ -17,11 +17,11 @@ public sealed class CraftTests
     [InlineData(10.5f, 5)]
     [InlineData(60, 5)]
     [InlineData(61, 20)]
-    public void Longer_work_costs_more_to_skip(float seconds, int gems) =>
+    public void Skipping_longer_work_costs_more_gems(float seconds, int gems) =>
         Assert.Equal(gems, new CraftManager { BoostCostEntries = [new(10, 5), new(60, 20)] }.GetInstaCraftCost(seconds));
 
     [Fact]
-    public void What_newcomers_know_by_now_old_players_know_too()
+    public void Recipes_that_are_new_defaults_are_also_unlocked_in_old_saves()
     {
         var saved = new MemoryPreferences();
         saved.SaveValue("CraftState", new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
@@ -32,7 +32,7 @@ public sealed class CraftTests
     }
 
     [Fact]
-    public void Crafting_by_hand_takes_all_or_nothing()
+    public void Crafting_by_hand_takes_all_ingredients_or_none()
     {
         using var game = new TestGame().OpenItems();
         var (craft, inventory) = (game.Bean<ICraftManager>(), game.Bean<IInventoryManager>());
@@ -88,7 +88,7 @@ public sealed class CraftTests
     }
 
     [Fact]
-    public void Who_left_the_game_at_a_workbench_comes_back_away_from_it()
+    public void A_player_who_left_at_a_workbench_does_not_use_it_when_he_returns()
     {
         using var game = new TestGame().OpenItems();
         game.In(() =>
@@ -105,7 +105,7 @@ public sealed class CraftTests
 
     /// <summary>The room tells the friend when the cooking began, and how long it takes.</summary>
     [Fact]
-    public void A_friend_who_comes_and_looks_into_the_pot_does_not_start_it_again()
+    public void A_friend_who_joins_and_opens_the_fire_does_not_restart_the_cooking()
     {
         using var room = TestRoom.Start(players: 1);
         var host = room[0].OpenItems();
@@ -129,7 +129,7 @@ public sealed class CraftTests
     }
 
     [Fact]
-    public void Loot_is_rolled_row_by_row()
+    public void Each_row_of_a_loot_table_is_rolled_by_itself()
     {
         using var game = new TestGame().OpenItems();
         var database = game.Bean<Drelan.Kesh.Common.Database.IDatabaseManager>();

@@ -19,7 +19,7 @@ public sealed class EveryScreenTests
     private static readonly (int Width, int Height)[] shapes = [(1024, 768), (2560, 1080), (640, 360)];
 
     [Fact]
-    public void Every_text_is_whole_and_in_its_place_in_every_language_and_window()
+    public void Texts_fit_their_places_in_every_language_and_window_size()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
@@ -46,7 +46,7 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void Every_screen_can_be_used_and_left_by_keys_alone()
+    public void Every_screen_can_be_used_and_closed_by_keys_alone()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
@@ -89,7 +89,7 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void What_lessons_say_is_whole_in_every_language()
+    public void Texts_of_the_tutorial_fit_in_every_language()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);

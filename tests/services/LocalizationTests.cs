@@ -55,7 +55,7 @@ public sealed partial class LocalizationTests
     [InlineData("}{0}{")]
     [InlineData("~A~")]
     [InlineData("a\\nb")]
-    public void What_somebody_typed_is_shown_as_it_is(string nickname)
+    public void Text_typed_by_players_is_not_translated(string nickname)
     {
         using var game = Start();
         var texts = game.Bean<ILocalizationManager>();
@@ -64,7 +64,7 @@ public sealed partial class LocalizationTests
     }
 
     [Fact]
-    public void A_language_without_sound_texts_changes_nothing()
+    public void A_language_without_valid_texts_is_not_selected()
     {
         using var game = Start();
         var texts = game.Bean<ILocalizationManager>();
@@ -80,7 +80,7 @@ public sealed partial class LocalizationTests
     }
 
     [Fact]
-    public void What_a_language_lacks_it_shows_in_English()
+    public void Missing_translations_are_shown_in_English()
     {
         var texts = LocalizationFileManager.Parse(Texts.Completed("A;ein x\nLINES;eins", English));
         Assert.Equal(("ein x", "eins", "Sir"), (texts["A"], texts["LINES"], texts["TITLE"]));
@@ -90,7 +90,7 @@ public sealed partial class LocalizationTests
     /// English and Russian must have the same texts. The other languages may lack new texts, but must not have outdated ones.
     /// </summary>
     [Fact]
-    public void Every_language_has_the_texts_and_places_of_English()
+    public void Every_language_has_the_keys_and_placeholders_of_English()
     {
         var english = LocalizationFileManager.Parse(Texts.Written[LanguageType.En]);
         Assert.Equal([], english.Keys.Except(LocalizationFileManager.Parse(Texts.Written[LanguageType.Ru]).Keys));
@@ -106,7 +106,7 @@ public sealed partial class LocalizationTests
 
     /// <summary>Records name their texts in properties that end in Title, Description, Message or Key.</summary>
     [Fact]
-    public void Every_text_that_content_names_is_there()
+    public void Every_text_key_in_the_content_exists()
     {
         using var game = new TestGame();
         using var inside = game.Engine.Enter();

@@ -31,7 +31,7 @@ public sealed class FightTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void Who_steps_aside_comes_off_better_than_who_only_clicks()
+    public void A_player_who_dodges_loses_less_health_than_one_who_only_attacks()
     {
         player.PlayAlone();
         var start = player.Position;
@@ -54,7 +54,7 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(MobType.Fox)]
     [InlineData(MobType.Boar)]
-    public void A_creature_hurts_who_stands_still_but_does_not_shove_him(string creature)
+    public void A_creature_hurts_a_standing_player_without_pushing_him(string creature)
     {
         player.PlayAlone();
         var start = player.Position;
@@ -69,7 +69,7 @@ public sealed class FightTests : IDisposable
     /// nothing without it.
     /// </summary>
     [Fact]
-    public void Write()
+    public void The_cost_of_each_fight_can_be_written_to_a_file()
     {
         if (Environment.GetEnvironmentVariable("FIGHTS") is not { } file)
             return;
@@ -84,7 +84,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void The_lord_of_the_pond_lasts_for_minutes()
+    public void The_fight_against_Vizuv_takes_minutes()
     {
         player.PlayAlone();
         Take(WeaponType.Sword);

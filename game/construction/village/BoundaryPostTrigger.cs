@@ -17,7 +17,7 @@ using Drelan.SelectiveStrings;
 public sealed class BoundaryPostTrigger : Component, ISubBean
 {
     /// <summary>How deep a piece has to reach into the village to belong to it, in metres.</summary>
-    private const float Depth = 0.5f;
+    private const float MinDepthInside = 0.5f;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -71,7 +71,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     {
         var (low, high) = piece.SceneObject.GetBelow<Collider>()?.Bounds ?? (piece.Transform.Position, piece.Transform.Position);
         var nearest = Vector3.Clamp(Transform.Position, low, high);
-        return Maths.Flat(nearest - Transform.Position).Length() <= Radius - Depth;
+        return Maths.Flat(nearest - Transform.Position).Length() <= Radius - MinDepthInside;
     }
 
     public void ShowTriggerArea() => Border?.SetActive(true);

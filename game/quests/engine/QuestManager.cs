@@ -149,7 +149,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     public void PostConstruct(Quest t)
     {
         if (t.GetInfo() is null)
-            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.");
+            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
         else if (t.completed)
             QuestsCompleted(t);
         else
@@ -191,7 +191,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             if (questInfos.ContainsKey(id) && quest?.questInfoId == id)
                 own.Add(id, context.InjectDependenciesTo(quest));
             else
-                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.");
+                Engine.Log.Info($"Quest [{id}] is unknown in this version and is ignored.");
         return own;
     }
 

@@ -14,13 +14,13 @@ namespace Drelan.Kesh.Mission.Sources;
 internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
     /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
-    private const float Headroom = 0.6f;
+    private const float MaxGap = 0.6f;
 
     /// <summary>The width of a small plant, in metres.</summary>
-    private const float Width = 0.3f;
+    private const float PlantWidth = 0.3f;
 
     /// <summary>The greatest distance from the middle of a building to its corners, in metres.</summary>
-    private const float Reach = 3;
+    private const float MaxRadius = 3;
 
     private const float Cell = 2;
 
@@ -55,7 +55,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         if (touched is not { } area || engine.Clock.Frame <= toldIn)
             return;
         touched = null;
-        changed(new(area.Low.X - Reach, area.Low.Z - Reach, area.High.X - area.Low.X + 2 * Reach, area.High.Z - area.Low.Z + 2 * Reach));
+        changed(new(area.Low.X - MaxRadius, area.Low.Z - MaxRadius, area.High.X - area.Low.X + 2 * MaxRadius, area.High.Z - area.Low.Z + 2 * MaxRadius));
     }
 
     /// <summary>Finds the buildings in an area. Must be called before <see cref="Covers"/>.</summary>
@@ -64,8 +64,8 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         cells.Clear();
         Feel(new(area.X + area.Width / 2, LandTerrain.SizeY / 2, area.Z + area.Depth / 2), new(area.Width, 2 * LandTerrain.SizeY, area.Depth));
         foreach (var collider in found)
-            for (var x = CellOf(collider.Bounds.Lowest.X - Width); x <= CellOf(collider.Bounds.Highest.X + Width); x++)
-                for (var z = CellOf(collider.Bounds.Lowest.Z - Width); z <= CellOf(collider.Bounds.Highest.Z + Width); z++)
+            for (var x = CellOf(collider.Bounds.Lowest.X - PlantWidth); x <= CellOf(collider.Bounds.Highest.X + PlantWidth); x++)
+                for (var z = CellOf(collider.Bounds.Lowest.Z - PlantWidth); z <= CellOf(collider.Bounds.Highest.Z + PlantWidth); z++)
                     cells.Add((x, z));
     }
 
@@ -74,7 +74,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     {
         if (!cells.Contains((CellOf(place.X), CellOf(place.Z))))
             return false;
-        Feel(place + Vector3.UnitY * (Headroom / 2), new(Width, Headroom, Width));
+        Feel(place + Vector3.UnitY * (MaxGap / 2), new(PlantWidth, MaxGap, PlantWidth));
         return found.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false });
     }
 

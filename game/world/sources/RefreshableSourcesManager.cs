@@ -107,13 +107,13 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             if (sources.Remove(tile.Coord, out var gone))
                 gone.ForEach(offers.Withdraw);
             else
-                Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was not there", this);
+                Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was removed, but never added", this);
             return;
         }
         found.Clear();
         terrainTreesManager.GetTreesOfType<RefreshableSourceInfo>(tile.Coord, found);
         if (!sources.TryAdd(tile.Coord, [.. found.Select(MakeSource)]))
-            Engine.Log.Error($"Refreshable sources: tile {tile.Coord} is there already", this);
+            Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was added twice", this);
     }
 
     private RefreshableSourceData MakeSource(TreeInstanceInfo tree)

@@ -53,7 +53,7 @@ public sealed class GatheringTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_is_picked_up_is_gone_until_enough_others_are()
+    public void Picked_up_forage_is_gone_until_it_is_restored()
     {
         var picked = new List<string>();
         game.Game.In(() => game.Game.Bean<ITrashManager>().AddListener<OnTrashEvent>(
@@ -75,7 +75,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void A_tree_falls_to_an_axe_and_leaves_its_stump()
+    public void A_tree_is_felled_with_an_axe_and_leaves_a_stump()
     {
         var steps = new List<float>();
         game.Game.In(() => game.Game.Bean<IRefreshableSourcesManager>().AddListener<OnRefreshableSourcesCollectionEvent>(
@@ -96,7 +96,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void A_bush_is_picked_by_hand_and_looks_empty_until_it_is_full_again()
+    public void A_bush_is_harvested_by_hand_and_looks_empty_until_it_has_regrown()
     {
         var bush = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
         GoTo(bush.WorldPosition);
@@ -117,7 +117,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void What_is_caught_stays_caught()
+    public void A_caught_crayfish_cannot_be_caught_again()
     {
         var crayfish = game.Game.In(() => game.Game.Bean<ITerrainManager>().GetTile(game.Position)!.Objects!.Children
             .First(thing => thing.Template?.Name == "Crayfish"));
@@ -132,7 +132,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void Grass_grows_around_the_player_but_not_under_what_is_built()
+    public void Grass_grows_around_the_player_but_not_under_buildings()
     {
         var home = game.Position;
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
