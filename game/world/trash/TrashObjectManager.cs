@@ -33,7 +33,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>
     /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
     /// </summary>
-    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
+    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
 
     private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
