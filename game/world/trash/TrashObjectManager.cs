@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -15,7 +16,7 @@ public interface ITrashObjectManager : IBean;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IBuildingManager),
-    typeof(IWorkbenchCraftManager))]
+    typeof(IWorkbenchCraftManager), typeof(IBoxManager))]
 public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostResolved, IRoomPropertiesSynchronizer<TrashObjectData>
 {
     public const string TrashPreferenceKey = "trash-object-pref";
