@@ -92,8 +92,6 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 
     public bool IsSlotFree(int slotID) => Boxes.IsSlotFree(id, slotID);
 
-    public bool HasRoom() => Boxes.GetBoxItems(id).Count() < size;
-
     public int GetItemStackCount(int slot) => GetItemBySlot(slot)?.stackSize ?? 0;
 
     public IItemInfo? GetSlotItemInfo(int slot) =>
