@@ -5,6 +5,9 @@ namespace Drelan.Engine;
 /// <summary>A player in a room. The local player exists outside a room too.</summary>
 public sealed class RoomPlayer
 {
+    /// <summary>The most characters that the name of another player can have.</summary>
+    private const int LongestNickname = 32;
+
     private readonly Action? renamed;
     private string nickname = "";
 
@@ -44,5 +47,7 @@ public sealed class RoomPlayer
 
     public override string ToString() => $"{nickname} (#{ActorNumber})";
 
-    internal void SetNickname(string name) => nickname = name;
+    /// <summary>Takes over a name from another machine, which may have sent anything. It becomes a single short line.</summary>
+    internal void SetNickname(string name) =>
+        nickname = string.Concat(name.Where(letter => !char.IsControl(letter)).Take(LongestNickname));
 }

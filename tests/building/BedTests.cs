@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Network;
@@ -86,7 +87,7 @@ public sealed class BedTests
         game.Open(scene => scene.Object("Context", o => o.With<SceneContext>(made => made.IsTestContext = true))
             .Object("Floor", o => floor = Slab(o, 2.9f))
             .Object(bed, o => o.At(0, 3, 0).With<BoxCollider>().With<AnchoredBuilding>(piece => piece.Guid = "bed")
-                .With<FurnitureFall>(fall => fall.GroundLayers = ["Building"])));
+                .With<FurnitureFall>(fall => fall.GroundLayers = [GameLayers.Building])));
         game.Step();
         FloorGoes("another");
         Assert.Equal(3, bed.Transform.Position.Y);
@@ -107,7 +108,7 @@ public sealed class BedTests
 
         static SceneObject Slab(ObjectBuilder slab, float height, Scene? scene = null)
         {
-            slab.At(0, height, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
+            slab.At(0, height, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
             scene?.Add(slab.Built);
             return slab.Built;
         }

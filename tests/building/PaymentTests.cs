@@ -40,6 +40,21 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal([30, 50], friends.Select(Gems));
     }
 
+    [Fact]
+    public void Who_is_too_late_with_a_wall_keeps_his_wood()
+    {
+        foreach (var friend in friends)
+            friend.In(() =>
+            {
+                friend.Bean<IInventoryManager>().AddToInventory(Item(Wood), 5, default);
+                Assert.NotNull(friend.Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null));
+                Assert.Equal(2, friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood));
+            });
+        room.Settle();
+        Assert.All(friends, friend => Assert.Single(friend.Bean<IBuildingManager>().GetBuildingStates()));
+        Assert.Equal([2, 5], friends.Select(friend => friend.In(() => friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood))));
+    }
+
     /// <summary>Both games reuse the chest that was taken down last.</summary>
     [Fact]
     public void Two_players_can_build_a_chest_at_the_same_moment()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Tests.Engine.Physics;
 
@@ -23,11 +24,9 @@ public sealed class VillagerWalkTests
     {
         var things = stands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(length => float.Parse(length, CultureInfo.InvariantCulture)).ToArray();
         using var game = new TestGame(new() { Seed = 3 });
-        game.Engine.Layers.Name(8, "Terrain");
-        game.Engine.Layers.Name(9, "Building");
-        game.Put("Ground", new(0, -0.5f, 0), o => o.OnLayer("Terrain").Box(60, 1, 60));
+        game.Put("Ground", new(0, -0.5f, 0), o => o.OnLayer(GameLayers.Terrain).Box(60, 1, 60));
         for (var i = 0; i < things.Length; i += 4)
-            game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.OnLayer("Building").Box(things[i + 2], 2, things[i + 3]));
+            game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.OnLayer(GameLayers.Building).Box(things[i + 2], 2, things[i + 3]));
         var villager = game.Put("Villager", default, o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
         var walk = new NPCWalk(villager, float.MinValue);
 

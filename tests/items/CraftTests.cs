@@ -1,10 +1,13 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
@@ -126,6 +129,56 @@ public sealed class CraftTests
         room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish");
 
         static WorkbenchInstance Place(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
+    public void Two_friends_who_finish_a_dish_of_the_cook_at_once_pay_once_and_find_it_in_her_box()
+    {
+        using var room = TestRoom.Start(players: 3);
+        for (var i = 0; i < room.Count; i++)
+            room[i].OpenItems();
+        var (host, friends) = (room[0], new[] { room[1], room[2] });
+        host.In(() =>
+        {
+            host.Bean<IWorkbenchCraftManager>().NewWorkbench(CookOven, default, default);
+            host.Bean<IBoxManager>().NewBox(BuildingType.BoxCook, default, default, default);
+            host.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 60);
+            for (var i = 0; i < 3; i++)
+                host.Bean<IWorkbenchCraftManager>().AddCraftToQueue(Oven(host), CookDish, 10);
+        });
+        room.Settle();
+        Boost();
+        Assert.Equal((10, 2, 99), (InBox(), Oven(host).craftQueue.Count, Gems()));
+
+        // If her box is full, the dish waits in the queue.
+        host.In(() =>
+        {
+            while (Box().AddItem(Wood, 1))
+            {
+            }
+        });
+        Boost();
+        Assert.Equal((10, 98), (InBox(), Gems()));
+        Assert.True(Oven(host).craftQueue is [{ completed: true }, { completed: false }]);
+
+        // The same if her box has just been taken down, and the room hasn't confirmed that yet.
+        host.In(() =>
+        {
+            host.Bean<IBoxManager>().RemoveBox(Box().BoxID!);
+            host.Bean<IWorkbenchCraftManager>().CraftInstantly(Oven(host), 1, CookDish, 10, 10);
+        });
+        Assert.True(Oven(host).craftQueue is [{ completed: true }, { completed: true }]);
+
+        void Boost()
+        {
+            foreach (var friend in friends)
+                friend.In(() => friend.Bean<IWorkbenchCraftManager>().CraftInstantly(Oven(friend), 0, CookDish, 10, 10));
+            room.Settle();
+        }
+        int Gems() => friends.Sum(friend => friend.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
+        int InBox() => host.In(() => host.Bean<IBoxManager>().GetBoxItems(Box().BoxID!).Where(item => item.itemId == Dish).Sum(item => item.stackSize));
+        NPCBox Box() => host.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null);
+        static WorkbenchInstance Oven(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
     }
 
     [Fact]

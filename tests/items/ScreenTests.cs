@@ -6,6 +6,9 @@ using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -128,6 +131,7 @@ public sealed class ScreenTests : IDisposable
     {
         var (benches, view, popup) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>(), game.Bean<StackSplitPopup>());
         WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(false);
         game.In(() =>
         {
             inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);

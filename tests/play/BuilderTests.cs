@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -270,15 +271,16 @@ public sealed class BuilderTests
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
 
-        game.In(() =>
+        // Campfires and chests are not among the buildings: other services keep them.
+        foreach (var tag in new[] { BuildingType.Bonfire, BuildingType.Chest })
         {
-            buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.Bonfire, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: false, null);
-        });
-        player.Until(() => Now().IsCovered, "The flower is below a campfire");
-        game.In(() => buildings.RemoveBuilding(
-            game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered, "The flower is seen once more");
+            game.In(() => buildings.BuildOnWorldPoint(tag, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: true, null));
+            player.Until(() => Now().IsCovered, $"The flower is below {tag}");
+            game.In(() => buildings.RemoveBuilding(
+                game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().FirstOrDefault()?.gameObject ?? game.Bean<IBoxManager>().GetBuiltBoxes().First().gameObject!,
+                removedByMe: true, saveToRemote: true, moved: false));
+            player.Until(() => !Now().IsCovered, "The flower is seen once more");
+        }
 
         List<TreeInstanceInfo> Found()
         {

@@ -58,6 +58,26 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_sleeper_has_his_head_on_the_pillow_of_any_bed()
+    {
+        string[] beds = [BuildingType.CampingBed, BuildingType.StrawBed, BuildingType.WoodenBed];
+        foreach (var (i, kind) in beds.Index())
+        {
+            var bed = Put(guest, kind, new(3 * i, 0, 0), 70)!;
+            room.Step(20);
+            guest.Game.In(() => Buildings(guest).GetAnchoredBuildingByGuid(bed)!.SceneObject.Get<BedController>()!.UseBed());
+            room.Step(60);
+            foreach (var (one, avatar) in new[] { (guest, guest.Avatar!), (host, Friends.Seen(host.Game, guest.Game)!) })
+            {
+                var head = one.Game.In(() => Buildings(one).GetAnchoredBuildingByGuid(bed)!.Transform.ToLocal(
+                    avatar.Transform.ToWorld(avatar.Animator.Skeleton.Place(Bones.Head))));
+                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"{kind}: {head}");
+            }
+            guest.Game.In(() => guest.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
+        }
+    }
+
+    [Fact]
     public void Furniture_from_a_removed_upper_floor_falls_with_its_contents()
     {
         Put(host, BuildingType.WoodenFloor, default);

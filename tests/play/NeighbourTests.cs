@@ -79,8 +79,9 @@ public sealed class NeighbourTests
         // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
         {
-            while (box.GetBoxInstance()!.HasRoom())
-                box.AddItem(ResourceType.Stone, 1);
+            while (box.AddItem(ResourceType.Stone, 1))
+            {
+            }
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "Soup on the oven");

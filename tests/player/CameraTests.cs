@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
@@ -120,8 +121,8 @@ public sealed class CameraTests
         using var game = new PlayerGame(scene =>
         {
             foreach (var (x, z) in new[] { (2.5f, 0f), (-2.5f, 0f), (0f, 2.5f), (0f, -2.5f) })
-                scene.Object("Wall", o => o.At(x, 2, z).OnLayer("Building").With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
-            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
+                scene.Object("Wall", o => o.At(x, 2, z).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
+            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
         }).Land();
         game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
         game.Game.Step(30);
@@ -138,7 +139,7 @@ public sealed class CameraTests
                 var eye = game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition());
                 clearest = Math.Min(clearest, body.Material.Colour.A);
                 Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
-                var mask = game.Game.Engine.Layers.Mask("Terrain", "Building");
+                var mask = game.Game.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building);
                 Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
                 Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
                 var corner = game.Game.In(FarthestSeen);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
@@ -56,7 +57,7 @@ public sealed class CombatTests
     {
         using var game = new PlayerGame(scene => scene
             .Object("Targets", o => o.With<StrawMen>())
-            .Object("Wall", o => o.At(0, 2, 2).OnLayer("Building").With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
+            .Object("Wall", o => o.At(0, 2, 2).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
         game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
         game.Press(InputType.Attack);
         game.Game.Step(50);

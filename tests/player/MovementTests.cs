@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Effects;
@@ -195,5 +196,5 @@ public sealed class MovementTests
         }
     }
 
-    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer("Building").With<BoxCollider>(box => box.Size = size);
+    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = size);
 }

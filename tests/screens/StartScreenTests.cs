@@ -64,7 +64,7 @@ public sealed class StartScreenTests
             {
                 look.Change(CustomizationSlot.Hair, -1);
                 look.Change(CustomizationSlot.HairColor, 2);
-                look.SetUserName("~{Yar}omir the Brave");
+                look.SetUserName("~{Yaromir}~ the Brave");
                 look.GameStartButtonPressed();
             });
             Assert.False(look.IsActive());
@@ -73,7 +73,7 @@ public sealed class StartScreenTests
         var state = Assert.IsType<CustomizationState>(preferences["FirstStartPlayerState"]);
         Assert.Equal(CustomizationType.Hair6Prince, state.Customizations![ModelSubmeshSlot.Hair]);
         Assert.Equal((CustomizationType.Paint3, CustomizationType.Paint3), (state.HairColor, state.FaceVegetationColor));
-        Assert.Equal("Yaromir the", preferences["Nickname"]);
+        Assert.Equal("~{Yaromir}~", preferences["Nickname"]);
         // The chosen look is kept for the first game, however often the menu is opened before it.
         using var again = Open(preferences);
         Assert.True(again.Bean<IGameStartView>().IsActive());

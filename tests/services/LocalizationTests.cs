@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Box;
 using Drelan.SelectiveStrings;
 using Text = Drelan.Kesh.Global.Localization.LocalizationManager.String;
 
@@ -54,12 +55,14 @@ public sealed partial class LocalizationTests
     [InlineData("{TITLE}")]
     [InlineData("}{0}{")]
     [InlineData("~A~")]
+    [InlineData("HELLO")]
+    [InlineData("{tomb}")]
     [InlineData("a\\nb")]
-    public void Text_typed_by_players_is_not_translated(string nickname)
+    public void Names_of_players_are_shown_as_they_are(string nickname)
     {
         using var game = Start();
         var texts = game.Bean<ILocalizationManager>();
-        Assert.Equal($"{nickname} 's tomb 3", texts.Translate(new Text(LocalizationUtils.Literal(nickname) + " {tomb} 3")));
+        Assert.Equal($"{nickname} 's tomb 3", new BoxInstance { type = BoxType.Tomb, title = $"{nickname} {{tomb}} 3" }.TitleIn(texts));
         Assert.Equal($"Sir {nickname}!", texts.Translate(new Text("GREETING", nickname)));
     }
 

@@ -113,6 +113,7 @@ public sealed class BoxManager
     public string NewBox(
         BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
         NewBox(type, buildingBoxName, position, rotation, ownerId, price, []);
+
     public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
         tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
 

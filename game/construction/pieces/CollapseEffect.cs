@@ -39,7 +39,7 @@ internal sealed class CollapseEffect(SceneObject home)
     private void Fall(Vector3 place, Quaternion turn, Part[] parts, float wait)
     {
         var engine = home.Engine;
-        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask("Terrain")) ? hit.Point.Y : place.Y;
+        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point.Y : place.Y;
         var wreck = new SceneObject("Wreck");
         wreck.Transform.SetPose(place, turn);
         foreach (var part in parts)

@@ -70,7 +70,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private void HoldOn()
     {
         isUnsure = false;
-        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, "Building") is null)
+        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 

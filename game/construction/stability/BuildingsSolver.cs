@@ -172,7 +172,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     {
         if (piece.PartType == PartType.Door)
             return false;
-        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, SupportDepth, Engine.Layers.Mask("Building"));
+        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, SupportDepth, Engine.Layers.Mask(GameLayers.Building));
         return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
     }
 }

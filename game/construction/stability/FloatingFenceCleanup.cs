@@ -63,7 +63,7 @@ internal sealed class FloatingFenceCleanup : ISubBean
             foreach (var side in new[] { -SupportWidth, 0, SupportWidth })
             {
                 var foot = placed.ToWorld(Vector3.Lerp(first, last, part) + new Vector3(side, SupportHeight, 0));
-                engine.Physics.RaycastAll(foot, -Vector3.UnitY, hits, 2 * SupportHeight, engine.Layers.Mask("Building", "Terrain", "Scenery"));
+                engine.Physics.RaycastAll(foot, -Vector3.UnitY, hits, 2 * SupportHeight, engine.Layers.Mask([.. GameLayers.Ground]));
                 foreach (var hit in hits)
                     if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is var below && below != fence
                         && below is not { IsPreview: true } && (below is null || !hanging.Contains(below)))

@@ -103,7 +103,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         var first = StableHash.Of(npc.NPCType) % 12;
         for (var side = 0; side < 12; side++)
             if (Side(first + side) is var place
-                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found, layers.Mask("Building", "Scenery")) == 0)
+                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found, layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0)
                 return place;
         return Side(first);
 
@@ -111,7 +111,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         {
             var turn = Maths.Yaw(side * 30);
             var place = post + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
-            var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask("Terrain", "Building", "Scenery"));
+            var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask([.. GameLayers.Ground]));
             return (isFound ? ground.Point : place, turn);
         }
     }

@@ -36,9 +36,9 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private static readonly (int X, int Z)[] ways = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
-    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
-    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
-    private readonly int walls = body.SceneObject.Engine.Layers.Mask("Building", "Scenery");
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
+    private readonly int walls = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
     private readonly Vector3 start = body.Position;
     private readonly PriorityQueue<(int X, int Z), float> open = new([((0, 0), 0)]);
     private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0) };

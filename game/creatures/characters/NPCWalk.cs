@@ -26,8 +26,8 @@ internal sealed class NPCWalk(Transform body, float lowest)
     private static readonly Vector3 size = new(0.4f, 1, 0.1f), middle = new(0, 0.8f, 0);
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
-    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
-    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
     private NPCRoute? route;
     private int next;
     private float nearest = float.PositiveInfinity;

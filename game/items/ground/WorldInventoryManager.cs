@@ -37,7 +37,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
 
     /// <summary>Names of the layers on which items can lie.</summary>
-    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+    public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
 
     /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";

@@ -217,7 +217,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     {
         if (!Engine.Rooms.IsMaster || tree.IsFull || tree.IsVoid() || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))
             return;
-        emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()), (a, b) => a.SameAs(b));
+        emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()),
+            source => source.TreeTypeId, (a, b) => a.SameAs(b));
         var limit = databaseManager.GetInfo<RefreshableSourceInfo>(tree.TreeTypeId)!.InactiveSourcesLimit;
         if (emptied.Add(tree.TreeTypeId, tree, limit, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
             cloudPreferenceManager.SaveValue(PicketUpRefreshableSourceKey, emptied.Queues);

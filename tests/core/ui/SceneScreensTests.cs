@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
@@ -220,7 +221,7 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Empty(Shown());
     }
 
-    private static Collider Avatar() => new SceneObject("Avatar") { Tag = "Player" }.Add<BoxCollider>();
+    private static Collider Avatar() => new SceneObject("Avatar") { Tag = ObjectTags.Player }.Add<BoxCollider>();
 
     private static InteractOptionData Offer(string name, string thing) =>
         new() { OptionName = name, Thing = thing, IsAvailable = true, Callback = _ => { } };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Tests.Engine.Physics;
 
@@ -33,6 +34,16 @@ public sealed class QueryTests
         Assert.Equal(far, hit.Collider.SceneObject);
         Assert.True(physics.Raycast(near.Get<Collider>()!, new(3, 0, 0), Vector3.UnitZ, out hit));
         Assert.False(physics.Raycast(near.Get<Collider>()!, default, Vector3.UnitZ, out _));
+    }
+
+    [Fact]
+    public void An_unknown_layer_is_an_error_that_names_it()
+    {
+        using var game = new TestGame();
+        var layers = game.Engine.Layers;
+        Assert.Equal(1 << layers.Find(Layers.Default) | 1 << layers.Find(GameLayers.Terrain), layers.Mask(Layers.Default, GameLayers.Terrain));
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => layers.Mask(GameLayers.Building, "Terain")).Message);
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => game.Put("ground", default, o => o.OnLayer("Terain"))).Message);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -72,6 +73,24 @@ public sealed class GatheringTests : IDisposable
         game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().ResetTree(branch.GetTreeSaveData().Hash));
         game.Game.Step(30);
         Assert.NotNull(Offer(InteractionType.Pick, branch.Hash));
+    }
+
+    /// <summary>All stones on the ground are of one type, and share one saved queue.</summary>
+    [Fact]
+    public void Small_stones_stay_gone_when_the_first_big_one_comes_back()
+    {
+        var tooMany = Forage.All.First(kind => kind.TerrainTreeType == TerrainTreeType.PebbleBig).MaxPicketUpCount + 1;
+        var (small, big) = (Stones(TerrainTreeType.PebbleSmall), Stones(TerrainTreeType.PebbleBig));
+        game.Game.In(() => small.Concat(big).ToList().ForEach(
+            stone => game.Game.Bean<ITerrainTreesManager>().SetTree(stone with { Enabled = false }, callback: null)));
+        game.Game.Until(() => Now<TrashInfo>(big[0]).Enabled && !Now<TrashInfo>(big[^1]).Enabled, what: "The first big stone");
+        game.Game.Step(5);
+
+        Assert.Equal([big[0]], small.Concat(big).Select(Now<TrashInfo>).Where(stone => stone.Enabled));
+        var saved = game.Game.Bean<ICloudPreferenceManager>().LoadValue(TrashManager.PicketUpTrashKey, new Dictionary<TrashType, Queue<TreeSaveData>>());
+        Assert.Equal(small.Concat(big.Skip(1)).Select(stone => stone.GetTreeSaveData().Hash), saved[TrashType.Stone].Select(stone => stone.Hash));
+
+        TreeInstanceInfo[] Stones(string kind) => [.. Trees<TrashInfo>().Where(stone => stone.TreeTypeId == kind).Take(tooMany)];
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class SourceRuleTests
     public void The_oldest_harvested_source_returns_when_the_limit_is_exceeded()
     {
         var back = new List<int>();
-        var queue = new RefillQueue<string, int>([], (a, b) => a == b);
+        var queue = new RefillQueue<string, int>([], _ => "", (a, b) => a == b);
         foreach (var gone in new[] { 1, 2, 2, 3, 4, 5 })
             queue.Add("Tree", gone, 3, back.Add);
         queue.Add("Bush", 9, 0, back.Add);
