@@ -41,7 +41,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_late_with_a_wall_keeps_his_wood()
+    public void A_player_who_builds_the_same_wall_too_late_keeps_his_wood()
     {
         foreach (var friend in friends)
             friend.In(() =>
