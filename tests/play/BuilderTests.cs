@@ -271,14 +271,16 @@ public sealed class BuilderTests
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
 
-        // Campfires and chests are not among the buildings: other services keep them.
-        foreach (var tag in new[] { BuildingType.Bonfire, BuildingType.Chest })
+        // Campfires and tombs are not among the buildings: other services keep them.
+        foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
+        {
+            (BuildingType.Bonfire, () => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject),
+            (BuildingType.Tomb, () => game.Bean<IBoxManager>().GetBuiltBoxes().First().gameObject),
+        })
         {
             game.In(() => buildings.BuildOnWorldPoint(tag, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: true, null));
             player.Until(() => Now().IsCovered, $"The flower is below {tag}");
-            game.In(() => buildings.RemoveBuilding(
-                game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().FirstOrDefault()?.gameObject ?? game.Bean<IBoxManager>().GetBuiltBoxes().First().gameObject!,
-                removedByMe: true, saveToRemote: true, moved: false));
+            game.In(() => buildings.RemoveBuilding(find()!, removedByMe: true, saveToRemote: true, moved: false));
             player.Until(() => !Now().IsCovered, "The flower is seen once more");
         }
 
