@@ -57,9 +57,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         offers = context.InjectDependenciesTo(new LootOffers(Pickup));
-        lootSync = new(
-            this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
-        context.InjectDependenciesTo(lootSync);
+        RoomPropertiesMultySync<LootItem>.Start(
+            out lootSync, context, this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, WorldInventoryPreferenceKey);
     }
 
     public void AddListener<TA>(Action<OnLootEventParameters> action, EventContextType eventContextType) where TA : OnLootEvent =>

@@ -49,9 +49,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         clock = context.InjectDependenciesTo(new WorkbenchClock());
         builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
-        workbenchSync = new(
-            this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
-        context.InjectDependenciesTo(workbenchSync);
+        RoomPropertiesMultySync<WorkbenchInstance>.Start(
+            out workbenchSync, context, this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, WorkbenchCloudKey);
         // The player may have left the game with the screen of a workbench open.
         foreach (var workbench in GetWorkbenchInstances())
             if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))

@@ -67,10 +67,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         myActiveQuests = LoadOwn();
         analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
-        var isHost = Engine.Rooms.IsMaster;
-        // Set the field first: in an offline game, the first updates of the room arrive during the injection.
-        cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
-        context.InjectDependenciesTo(cooperativeQuestSync);
+        RoomPropertiesMultySync<Quest>.Start(
+            out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
+            Engine.Rooms.IsMaster ? HelpQuestPreferenceKey : null, HelpQuestCloudKey);
         walked = new(playerManager);
         walked.Measure();
         StartAvailableQuests();

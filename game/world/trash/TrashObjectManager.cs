@@ -50,8 +50,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         lootGiver = context.InjectDependenciesTo(new LootGiver());
         offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(lootGiver, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
-        trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
-        context.InjectDependenciesTo(trashObjSync);
+        RoomPropertiesMultySync<TrashObjectData>.Start(
+            out trashObjSync, context, this, RoomPropPrefix.TrashObject, TrashPreferenceKey, TrashCloudKey);
         context.InjectDependenciesTo(coverage);
     }
 

@@ -47,8 +47,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         awayTreeEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         tileEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         terrainManager.AddListener<TileEvent>(tileEvents.Enqueue, EventContextType.Scene);
-        treesSync = new(this, RoomPropPrefix.TerrainTree, null, Engine.Rooms.IsMaster ? TreePreferenceKey : null);
-        context.InjectDependenciesTo(treesSync);
+        RoomPropertiesMultySync<TreeSaveData>.Start(out treesSync, context, this, RoomPropPrefix.TerrainTree, null, TreePreferenceKey);
         context.InjectDependenciesTo(coverage);
     }
 

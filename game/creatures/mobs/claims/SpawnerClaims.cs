@@ -20,15 +20,15 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
 
     private readonly GameClock clock = GameEngine.Current.Clock;
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
-    private readonly RoomPropertiesMultySync<MobSpawnerStateValue> spawnersSync =
-        new(service, RoomPropPrefix.MobSpawner, preferencePrefix: null, cloudPrefix: null);
+    private RoomPropertiesMultySync<MobSpawnerStateValue> spawnersSync = null!;
 
     /// <summary>
     /// When the claims end whose creature doesn't exist. Every client keeps this list, as any of them may be the next host.
     /// </summary>
     private readonly Dictionary<int, float> ends = [];
 
-    public void PostInject() => context.InjectDependenciesTo(spawnersSync);
+    public void PostInject() =>
+        RoomPropertiesMultySync<MobSpawnerStateValue>.Start(out spawnersSync, context, service, RoomPropPrefix.MobSpawner, null, null);
 
     public void Leave() => rooms.RemoveTarget(spawnersSync);
 
