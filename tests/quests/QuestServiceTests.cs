@@ -54,13 +54,18 @@ public sealed class QuestServiceTests
         room.Settle();
         host.Carry(Wood, 3);
         room.Settle();
+        Assert.Equal((false, true), (IsDoneByFriends(host), IsDoneByFriends(guest)));
         guest.Game.In(() => guest.Game.Engine.Rooms.Disconnect());
         room.Settle();
         var home = new QuestPlayer(guest.Game, first, second);
+        Assert.True(IsDoneByFriends(home));
         Assert.Equal((first.Name, true), (home.Followed, home.Progress(first)?.IsCompleted));
         home.Claim(first);
         home.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
         home.Craft.DidNotReceive().UnlockScheme(Recipe);
+        Assert.False(IsDoneByFriends(home));
+
+        static bool IsDoneByFriends(QuestPlayer player) => player.Game.In(() => player.Quests.IsDoneByFriends(first.Name));
     }
 
     [Fact]

@@ -1,14 +1,19 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Tour;
+using Drelan.Kesh.Tour.Life;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -86,6 +91,32 @@ public sealed class EveryScreenTests
         HashSet<Widget> Clickable() => [.. ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>())
             .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place && place.Width * place.Height < screen.Width * screen.Height / 2
                 && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];
+    }
+
+    [Fact]
+    public void Death_closes_every_screen_and_accepts_no_offer()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
+        {
+            guide.Visit(stop);
+            Assert.Empty(Die());
+        }
+        var isAccepted = false;
+        game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, () => isAccepted = true, "", "", ""));
+        Assert.Empty(Die());
+        Assert.False(isAccepted);
+
+        // Returns the screens that are still open, without the one on which the player can come back to life.
+        string[] Die() => game.In(() =>
+        {
+            game.Bean<ICommonGameUIController>().OnPlayerDeath();
+            Assert.True(game.Bean<ICommonGameView>().IsActive());
+            return game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<IView>(inactiveToo: true))
+                .Where(view => view.IsActive() && view is IBackButtonListener and not CommonGameView).Select(view => $"{view}").ToArray();
+        });
     }
 
     [Fact]

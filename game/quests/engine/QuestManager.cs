@@ -128,6 +128,12 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool IsCompleted(string id) => rewarded.IsRewarded(id);
 
+    public bool IsDoneByFriends(string id)
+    {
+        var isDoneHere = CooperativeQuests.GetValueOrDefault(id) is { completed: true };
+        return WaitsForClaim(id) && questInfos[id].IsCooperative && isDoneHere != Engine.Rooms.IsMaster;
+    }
+
     /// <summary>
     /// Returns a quest, or null. If its reward is unclaimed, the quest is returned as completed, even if this room still runs it or has
     /// never started it.
