@@ -27,7 +27,7 @@ public sealed class CraftTests
     public void What_newcomers_know_by_now_old_players_know_too()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("CraftState", new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
+        saved.SaveValue(CraftManager.CraftStatePreferenceKey, new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values).With<LoadSceneManager>()
             .With<DatabaseManager>(index => index.Databases = [new CraftDatabase(Recipes)])
             .With<CraftManager>(craft => craft.DefaultCraftSchemes = [MakeHat]));

@@ -19,7 +19,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
 
     public void PostInject()
     {
-        sync = new(this, "is", null, null);
+        sync = new(this, RoomPropPrefix.InventoryState, null, null);
         context.InjectDependenciesTo(sync);
         GameEngine.Current.Rooms.AddTarget(this);
     }

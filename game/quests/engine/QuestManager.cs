@@ -33,10 +33,9 @@ namespace Drelan.Kesh.Mission.Quest;
     typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
 public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
 {
-    private const string MyQuestProgressPrefKey = "my-quest-progress";
+    public const string MyQuestProgressPrefKey = "my-quest-progress";
     private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
     private const string HelpQuestPreferenceKey = "help-quests";
-    private const string HelpQuestCloudKey = "help-quests";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -69,7 +68,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
         var isHost = Engine.Rooms.IsMaster;
         // Set the field first: in an offline game, the first updates of the room arrive during the injection.
-        cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
+        cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestPreferenceKey : null);
         context.InjectDependenciesTo(cooperativeQuestSync);
         walked = new(playerManager);
         walked.Measure();
