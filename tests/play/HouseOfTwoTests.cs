@@ -146,6 +146,14 @@ public sealed class HouseOfTwoTests : IDisposable
             (BuildingType.WoodenFloorSmall, new(0, 0, -2.9f)), (BuildingType.WoodenFloorSmall, new(1.2f, 0, -2.9f)),
         })
             Assert.NotNull(Put(host, building, at));
+
+        // Two floors that only overlap at their edges.
+        room.Step(60);
+        var before = Pieces(host).Count;
+        Put(guest, BuildingType.WoodenFloor, new(9, 0, 0));
+        Put(host, BuildingType.WoodenFloor, new(10.7f, 0, 0.5f), 30);
+        room.Step(60);
+        Assert.Equal((before + 1, before + 1), (Pieces(host).Count, Pieces(guest).Count));
     }
 
     [Fact]
