@@ -202,6 +202,28 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_too_late_can_build_elsewhere_at_once()
+    {
+        var village = new VillageActions(guest);
+        guest.Game.In(Buildings(guest).UnlockAllScheme);
+        village.EmptyBag();
+        village.Have(BuildingCosts.All.Single(cost => cost.Building == BuildingType.WoodenFloor).Parts.Select(part => (part.Item, part.Amount)));
+        guest.Choose("House", "Wooden floor");
+        guest.LookAt(place);
+        room.Step(10);
+        room.Conditions.Delay = 0.4;
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.PutUp();
+        room.Step(60);
+        Assert.Single(Pieces(guest), piece => piece.Name == BuildingType.WoodenFloor);
+
+        guest.LookAt(place + new Vector3(4, -FloorPlan.Step, 0));
+        guest.PutUp();
+        room.Step(60);
+        Assert.Equal(2, Pieces(host).Count(piece => piece.Name == BuildingType.WoodenFloor));
+    }
+
+    [Fact]
     public void What_stands_or_lies_on_the_ground_stays_on_it_when_a_floor_bends_it()
     {
         room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
