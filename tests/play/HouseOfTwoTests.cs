@@ -146,6 +146,14 @@ public sealed class HouseOfTwoTests : IDisposable
             (BuildingType.WoodenFloorSmall, new(0, 0, -2.9f)), (BuildingType.WoodenFloorSmall, new(1.2f, 0, -2.9f)),
         })
             Assert.NotNull(Put(host, building, at));
+
+        // Two floors that only overlap at their edges.
+        room.Step(60);
+        var before = Pieces(host).Count;
+        Put(guest, BuildingType.WoodenFloor, new(9, 0, 0));
+        Put(host, BuildingType.WoodenFloor, new(10.7f, 0, 0.5f), 30);
+        room.Step(60);
+        Assert.Equal((before + 1, before + 1), (Pieces(host).Count, Pieces(guest).Count));
     }
 
     [Fact]
@@ -191,6 +199,28 @@ public sealed class HouseOfTwoTests : IDisposable
             guest.Tap(Key.Escape);
             Assert.All(parts, part => Assert.Equal((plan, part.Amount), (plan, guest.Count(part.Item))));
         }
+    }
+
+    [Fact]
+    public void Who_is_too_late_can_build_elsewhere_at_once()
+    {
+        var village = new VillageActions(guest);
+        guest.Game.In(Buildings(guest).UnlockAllScheme);
+        village.EmptyBag();
+        village.Have(BuildingCosts.All.Single(cost => cost.Building == BuildingType.WoodenFloor).Parts.Select(part => (part.Item, part.Amount)));
+        guest.Choose("House", "Wooden floor");
+        guest.LookAt(place);
+        room.Step(10);
+        room.Conditions.Delay = 0.4;
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.PutUp();
+        room.Step(60);
+        Assert.Single(Pieces(guest), piece => piece.Name == BuildingType.WoodenFloor);
+
+        guest.LookAt(place + new Vector3(4, -FloorPlan.Step, 0));
+        guest.PutUp();
+        room.Step(60);
+        Assert.Equal(2, Pieces(host).Count(piece => piece.Name == BuildingType.WoodenFloor));
     }
 
     [Fact]

@@ -23,15 +23,6 @@ internal sealed class PlacedBuildings(
     /// <summary>Least time between two saves, in seconds, so that fast building is not slowed down by the disk.</summary>
     private const float SavePause = 2;
 
-    /// <summary>
-    /// Least distance between the middles of two floors on the ground, in metres along the ground. Nearer ones overlap, as the smallest
-    /// floor is 1.2 m wide.
-    /// </summary>
-    private const float FloorsApart = 1;
-
-    /// <summary>Height between two floors on the ground from which one may reach over the other, in metres.</summary>
-    private const float FloorsAbove = 0.5f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -41,6 +32,7 @@ internal sealed class PlacedBuildings(
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly BuildingMarks marks = new();
+    private readonly BuildingConflicts conflicts = new(GameEngine.Current);
     private BuildingObjects? objects;
     private RoomPropertiesMultySync<BuildingInstance> sync = null!;
     private float? saveTime;
@@ -95,17 +87,14 @@ internal sealed class PlacedBuildings(
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
-    /// <summary>
-    /// Whether the place is taken by a piece of the same type, whatever its material and shape. A floor on the ground also takes the place
-    /// around its middle from other floors. For a boundary post: whether the village has one already.
-    /// </summary>
+    /// <summary>Whether another piece is in the way of this one. For a boundary post: whether the village has one already.</summary>
     public bool IsTaken(BuildingState state)
     {
         var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
         if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
             return false;
         foreach (var other in isPiece ? buildings.All : buildings.Of(state.buildingName))
-            if ((!isPiece || IsInTheWay(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
+            if ((!isPiece || conflicts.Exists(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
                 return true;
         return false;
     }
@@ -210,20 +199,6 @@ internal sealed class PlacedBuildings(
                 sync.Add(building, false);
             }
     }
-
-    private bool IsInTheWay(in BuildingState one, in BuildingState other) =>
-        IsAtSamePlace(one, other) && PlanOf(one)?.Kind == PlanOf(other)?.Kind
-        || IsOnSameGround(one, other) && PlanOf(one) is { IsRealFloor: true } && PlanOf(other) is { IsRealFloor: true };
-
-    private PiecePlan? PlanOf(in BuildingState state) =>
-        engine.Templates.TryFind(state.buildingName, out var template) ? template.Model.Get<AnchoredBuilding>()?.Plan : null;
-
-    private static bool IsOnSameGround(in BuildingState one, in BuildingState other) =>
-        one.grounded && other.grounded && MathF.Abs(one.position.Y - other.position.Y) < FloorsAbove
-        && Vector2.Distance(new(one.position.X, one.position.Z), new(other.position.X, other.position.Z)) < FloorsApart;
-
-    private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
-        Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
 
     /// <summary>Gives a new boundary post the highest level that the village ever had.</summary>
     private void KeepPostLevel(in BuildingState state)
