@@ -24,8 +24,4 @@ public static class PuppetKit
         (t.Built.Get<Animator>() ?? throw new InvalidOperationException("Give the object a figure first.")).Follow(bone, point);
         return t;
     }
-
-    /// <summary>Shows a weapon, tool or shield in the position in which a hand holds it.</summary>
-    public static ObjectBuilder HandItem(this ObjectBuilder t, string weapon) =>
-        t.With<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(weapon));
 }

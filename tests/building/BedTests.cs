@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Tests.Building;
 public sealed class BedTests
 {
     [Fact]
-    public void Who_takes_a_bed_wakes_whoever_sleeps_in_it_and_who_is_gone_blocks_none()
+    public void A_player_who_takes_a_bed_wakes_its_sleeper_and_one_who_disconnects_frees_it()
     {
         using var room = TestRoom.Start(players: 2, engine => NetworkTypes.Register(engine.Rooms));
         var (first, second) = (Open(room[0]), Open(room[1]));
@@ -47,7 +47,7 @@ public sealed class BedTests
     [InlineData(true, 2, true)]
     [InlineData(true, 0, false)]
     [InlineData(false, 10, false)]
-    public void A_house_has_a_roof_and_walls_on_all_sides(bool hasRoof, float lastPost, bool isHouse)
+    public void A_place_counts_as_a_house_with_a_roof_and_walls_on_all_sides(bool hasRoof, float lastPost, bool isHouse)
     {
         using var game = new TestGame();
         game.Open(scene =>
@@ -70,7 +70,7 @@ public sealed class BedTests
     }
 
     [Fact]
-    public void A_bed_falls_with_its_floor_as_soon_as_there_is_ground()
+    public void A_bed_whose_floor_is_gone_falls_as_soon_as_the_ground_has_loaded()
     {
         var buildings = Substitute.For<IBuildingManager>();
         var told = default(Action<OnBuildEventParameters>);

@@ -20,7 +20,7 @@ public sealed class VillagerWalkTests
     [InlineData(true, "0.4 6 5 5")]
     [InlineData(true, "0 6 5 0.3  2.5 3.5 0.3 5  -2.5 3.5 0.3 5")]
     [InlineData(false, "0 2 4 0.3  0 -2 4 0.3  2 0 0.3 4  -2 0 0.3 4")]
-    public void He_goes_round_what_he_can_and_through_nothing(bool arrives, string stands)
+    public void A_villager_walks_round_obstacles_and_never_through_them(bool arrives, string stands)
     {
         var things = stands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(length => float.Parse(length, CultureInfo.InvariantCulture)).ToArray();
         using var game = new TestGame(new() { Seed = 3 });

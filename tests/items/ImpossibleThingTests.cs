@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Tests.Items;
 public sealed class ImpossibleThingTests
 {
     [Fact]
-    public void The_host_makes_nothing_of_them()
+    public void The_host_ignores_requests_for_impossible_items()
     {
         using var room = TestRoom.Start(players: 2);
         for (var i = 0; i < room.Count; i++)

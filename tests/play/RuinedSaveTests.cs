@@ -15,7 +15,7 @@ public sealed class RuinedSaveTests : IDisposable
     [InlineData("gone")]
     [InlineData("-1")]
     [InlineData("null")]
-    public void A_world_opens_though_all_its_records_are_ruined(string values)
+    public void A_world_opens_even_if_all_its_records_are_damaged(string values)
     {
         using (var player = new SoloPlayer(new() { SaveFolder = saves }))
         {

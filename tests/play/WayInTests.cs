@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class WayInTests
 {
     [Fact]
-    public void Who_cannot_come_in_reads_why_and_may_try_again()
+    public void A_guest_who_cannot_join_reads_the_reason_and_may_try_again()
     {
         using var room = Companion.NewRoom();
         var guest = new Companion(room);

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Tests.Player;
 public sealed class LookTests
 {
     [Fact]
-    public void Only_looks_that_are_owned_are_worn_and_they_are_kept()
+    public void Only_owned_looks_can_be_worn_and_are_saved()
     {
         var saved = new MemoryPreferences();
         saved.SaveValue("FirstStartPlayerState", new CustomizationState { SkinColor = 2, HairColor = CustomizationType.Paint2 });

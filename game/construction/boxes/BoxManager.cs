@@ -68,7 +68,6 @@ public sealed class BoxManager
     /// <inheritdoc cref="IBoxManager.TombLiveTimeMilliSec"/>
     public long TombLifetime { get; set; } = 30000;
 
-    /// <summary>The template of each type of box.</summary>
     public IReadOnlyList<BoxTypeValue> BoxTypeValues { get; set; } = [];
 
     /// <summary>The levels of a chest, starting with 0.</summary>
@@ -113,6 +112,7 @@ public sealed class BoxManager
     public string NewBox(
         BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
         NewBox(type, buildingBoxName, position, rotation, ownerId, price, []);
+
     public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
         tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
 

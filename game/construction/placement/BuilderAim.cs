@@ -15,7 +15,7 @@ internal sealed class BuilderAim : ISubBean
     private const float GroundSearch = 12;
 
     /// <summary>Distance before the player at which the view ray starts, in metres, so that it hits a wall right beside him.</summary>
-    private const float Beside = 1;
+    private const float RayStart = 1;
 
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -57,6 +57,6 @@ internal sealed class BuilderAim : ISubBean
     private float Behind(in Ray ray)
     {
         var onwards = Maths.Flat(ray.Direction);
-        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
+        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - RayStart) / onwards.Length());
     }
 }

@@ -8,10 +8,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class PlacementOverlap(GameEngine engine)
 {
     /// <summary>How far a piece may reach into scenery such as bushes, in metres.</summary>
-    private const float Scenery = 0.05f;
+    private const float SceneryOverlap = 0.05f;
 
     /// <summary>How far a piece of furniture may reach into another one of its kind, in metres.</summary>
-    private const float Twins = 0.05f;
+    private const float SameKindOverlap = 0.05f;
 
     private readonly List<Collider> near = [];
 
@@ -82,7 +82,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
     private static bool IsInTheWay(AnchoredBuilding piece, Collider other, float depth)
     {
         if (other.SceneObject.Tag == ObjectTags.Scenery)
-            return depth > Scenery;
+            return depth > SceneryOverlap;
         if (other.SceneObject.Tag != ObjectTags.Building || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
             return false;
         return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
@@ -92,7 +92,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
     /// Whether a piece that overlaps another one is blocked by it. A bench may stand under a table, but a table not in another table.
     /// </summary>
     private static bool IsInTheWay(AnchoredBuilding piece, string building, in Placed other, float depth) =>
-        piece.IsFurniture() && piece.BuildingName == building && depth >= Twins
+        piece.IsFurniture() && piece.BuildingName == building && depth >= SameKindOverlap
         || depth >= Allowed(piece.Placed, other) || IsSame(piece.Placed, other);
 
     /// <summary>

@@ -110,10 +110,14 @@ internal sealed class PlacedBuildings(
         return false;
     }
 
+    /// <summary>
+    /// Asks the host to put up a building. He refuses if another player has built in the same place meanwhile, and the price goes back into
+    /// the bag.
+    /// </summary>
     /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
-        sync.ConcurrentChange([], [building], null, price);
+        sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);
         SaveSoon();
     }
 
@@ -185,19 +189,21 @@ internal sealed class PlacedBuildings(
         tell(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
 
-    /// <summary>A building to change must be as the requesting player saw it. A building to take down must exist.</summary>
-    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
-        sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
+    /// <summary>
+    /// The place of a new building must be free. A building to change must be as the requesting player saw it. A building to take down must
+    /// exist.
+    /// </summary>
+    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected => expected.IsFreePlace
+        ? !IsTaken(expected.state)
+        : sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
 
     public void ExecuteConcurrentRequest(BuildingInstance[] ts)
     {
         foreach (var building in ts)
             if (building.IsGone)
                 sync.Remove(building.state.guid, false);
-            else if (!sync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
-                // Two players have built at the same place at once: drop the items of the second one.
-                costs.LeaveAt(infos[building.state.buildingName], building.state.position);
-            else
+            // Only a tampered game asks for a building without a free place for it.
+            else if (sync.GetCache().ContainsKey(building.state.guid) || !IsTaken(building.state))
             {
                 if (Find(building.state.guid) is null)
                     buildings.Put(building);

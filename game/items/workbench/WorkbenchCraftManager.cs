@@ -235,7 +235,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         foreach (var next in ts)
             if (GetWorkbenchInstance(next.guid) is { } held)
+            {
                 next.KeepTimeOf(held);
+                if (next.FindBoostedSince(held) is >= 0 and var boosted)
+                    clock.PutIntoCookBox(next, boosted);
+            }
         workbenchSync!.DefaultExecuteRequest(ts);
     }
 
@@ -313,9 +317,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         var (scheme, amount) = workbench.ContainsIndex(index)
             ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
+        var length = workbench.craftQueue.Count;
         Ask(workbench, next =>
         {
-            if (!next.ContainsIndex(index) || next.craftQueue[index] is not { } item
+            // In a queue that has become shorter, the index may mean another batch that looks the same.
+            if (next.craftQueue.Count < length || !next.ContainsIndex(index) || next.craftQueue[index] is not { } item
                 || item.schemeName != scheme || item.amount != amount || item.completed != completed)
                 return false;
             change(next);

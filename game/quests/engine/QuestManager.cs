@@ -128,6 +128,12 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool IsCompleted(string id) => rewarded.IsRewarded(id);
 
+    public bool IsDoneByFriends(string id)
+    {
+        var isDoneHere = CooperativeQuests.GetValueOrDefault(id) is { completed: true };
+        return WaitsForClaim(id) && questInfos[id].IsCooperative && isDoneHere != Engine.Rooms.IsMaster;
+    }
+
     /// <summary>
     /// Returns a quest, or null. If its reward is unclaimed, the quest is returned as completed, even if this room still runs it or has
     /// never started it.
@@ -148,7 +154,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     public void PostConstruct(Quest t)
     {
         if (t.GetInfo() is null)
-            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.");
+            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
         else if (t.completed)
             QuestsCompleted(t);
         else
@@ -190,7 +196,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             if (questInfos.ContainsKey(id) && quest?.questInfoId == id)
                 own.Add(id, context.InjectDependenciesTo(quest));
             else
-                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.");
+                Engine.Log.Info($"Quest [{id}] is unknown in this version and is ignored.");
         return own;
     }
 

@@ -131,7 +131,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
             return;
         if (!Known(state))
         {
-            Engine.Log.Info($"The story has no step '{state}' here and stays where it is.");
+            Engine.Log.Info($"The story step '{state}' is unknown in this version and is ignored.");
             return;
         }
         currentQuestState = state;

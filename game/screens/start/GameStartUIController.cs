@@ -91,7 +91,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     public void PlayerNicknameChanged(string newNickname)
     {
-        var name = Nicknames.Clean(newNickname);
+        var name = newNickname.Trim();
         if (name.Length == 0)
             return;
         preferenceManager.SaveValue(GameStartManager.NicknameKey, name);

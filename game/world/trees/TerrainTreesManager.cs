@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
@@ -14,7 +15,7 @@ namespace Drelan.Kesh.Mission.TreesManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
-    typeof(IBuildingManager), typeof(IWorkbenchCraftManager))]
+    typeof(IBuildingManager), typeof(IWorkbenchCraftManager), typeof(IBoxManager))]
 public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
 {
     /// <summary>Key under which the host saves the changed things with his world.</summary>

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Tests.Engine.Physics;
 public sealed class QueryTests
 {
     [Fact]
-    public void Rays_find_what_is_there_right_now()
+    public void Rays_hit_the_nearest_collider_at_its_current_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -47,7 +47,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Volumes_find_colliders_also_on_moving_parts_of_a_body()
+    public void Overlap_queries_find_colliders_on_moving_parts_of_a_body()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -74,7 +74,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Penetration_tells_the_way_out_at_any_pose()
+    public void Penetration_gives_the_shortest_way_out_at_any_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -88,7 +88,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Rays_meet_the_ground_that_is_drawn()
+    public void Rays_hit_the_ground_where_it_is_drawn()
     {
         using var game = new TestGame();
         var random = new Random(1);
