@@ -114,6 +114,40 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_lies_upstairs_stays_there_until_the_floor_is_taken_down(bool byHost)
+    {
+        var (one, other) = byHost ? (host, guest) : (guest, host);
+        Put(one, BuildingType.WoodenFloor, default);
+        Put(one, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        var upper = Put(one, BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        var bed = Put(one, BuildingType.WoodenBed, new(-0.5f, 2.4f, 0));
+        room.Step(20);
+        TakeDown(bed!);
+        AssertLieAt(2.4f);
+        TakeDown(upper!);
+        AssertLieAt(0);
+
+        void TakeDown(string id)
+        {
+            one.Game.In(() =>
+            {
+                Buildings(one).SetFreeBuild(false);
+                Buildings(one).RemoveBuilding(Buildings(one).GetBuildingById(id)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            });
+            room.Step(60);
+        }
+
+        void AssertLieAt(float height)
+        {
+            var heights = other.Game.In(() => Loot(other).GetLootsWithin(500).Select(stack => stack.position.Y - place.Y).ToArray());
+            Assert.NotEmpty(heights);
+            Assert.All(heights, actual => Assert.Equal(height, actual, 0.02f));
+        }
+    }
+
     [Fact]
     public void Two_players_who_fill_the_same_gap_get_one_wall()
     {
@@ -268,8 +302,6 @@ public sealed class HouseOfTwoTests : IDisposable
             }
         }
 
-        static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
-
         Vector3 OnGround(Vector3 at) => at with { Y = GroundAt(host, at) };
 
         static float GroundAt(Companion one, Vector3 at) =>
@@ -277,6 +309,8 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();
+
+    private static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
 
     private static BoxManager Boxes(Companion one) => (BoxManager)one.Game.Bean<IBoxManager>();
 
