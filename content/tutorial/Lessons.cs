@@ -150,7 +150,6 @@ public static class Lessons
                 TargetName = NPCName.Veles,
                 DreamtIn = GoToBed,
                 Home = StoryStates.Veles + new Vector3(0, 9, 0),
-                Distance = 7,
                 ArrowHeight = VelesHill.Above(VelesHill.OnThrone),
                 SearchHintKey = GoToVeles,
                 HintKey = OpenDialog,

@@ -71,7 +71,8 @@ public sealed class LessonTests
         player.BuildsAsTold("Choose the camp bed", "put up the bed", new(-4, 0, 6));
 
         player.Reads("Go to your bed");
-        player.GoToArrow();
+        // Where the bed can be used, but its arrow is out of reach: it must not stay in the spirit world.
+        player.GoToArrow(within: 3.2f);
         player.Reads("go to the spirit world");
         player.Tap(Key.F);
         player.Reads("Somebody is waiting here");
