@@ -238,6 +238,21 @@ public sealed class LessonTests
     {
         player.Leave();
         var lesson = Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is T).Index;
+    [Fact]
+    public void A_lesson_about_the_world_covers_no_screen()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        player.Reads("W A S D");
+        player.Tap(Key.Escape);
+        player.Click("My look");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
+        Assert.DoesNotContain("walk", player.Words());
+        player.Tap(Key.Escape);
+        player.Reads("W A S D");
+        player.Until(() => player.Words().Contains("walk"), "The lesson");
+    }
+
         player.Game.In(() => player.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.CurrentStepKey, lesson));
         player.PlayAlone();
     }
