@@ -123,6 +123,40 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_player_who_looks_at_other_plans_is_led_back_to_the_right_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<UnlockBuildingSchemeStep>(player);
+        player.Reads("open building");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Tab);
+        player.Reads("Open the plans for a camp");
+        player.ClickTarget();
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+
+        // Another plan that he can pay, to the left of the post.
+        player.Game.In(() =>
+        {
+            foreach (var item in (string[])[ResourceType.Stick, ResourceType.Grass])
+                player.Bag.AddToInventory(item, 10, player.Position);
+        });
+        player.Tap(Key.Left);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Enter);
+        player.Until(() => player.Game.In(() => player.Game.Bean<IBuildApplyView>().GetTemporaryBuildingName()) == BuildingType.CampingBed, "The bed can be placed");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+        player.ClickTarget();
+        player.Reads("put up the post");
+    }
+
+    [Fact]
     public void Where_a_friend_has_put_up_the_post_the_next_lesson_begins()
     {
         using var player = new TutorialPlayer();
@@ -205,6 +239,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_lesson_about_the_world_covers_no_screen()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        player.Reads("W A S D");
+        player.Tap(Key.Escape);
+        player.Click("My look");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
+        Assert.DoesNotContain("walk", player.Words());
+        player.Tap(Key.Escape);
+        player.Reads("W A S D");
+        player.Until(() => player.Words().Contains("walk"), "The lesson");
+    }
+
+    [Fact]
     public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;
@@ -238,21 +287,6 @@ public sealed class LessonTests
     {
         player.Leave();
         var lesson = Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is T).Index;
-    [Fact]
-    public void A_lesson_about_the_world_covers_no_screen()
-    {
-        using var player = new TutorialPlayer();
-        player.PlayAlone();
-        player.Reads("W A S D");
-        player.Tap(Key.Escape);
-        player.Click("My look");
-        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
-        Assert.DoesNotContain("walk", player.Words());
-        player.Tap(Key.Escape);
-        player.Reads("W A S D");
-        player.Until(() => player.Words().Contains("walk"), "The lesson");
-    }
-
         player.Game.In(() => player.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.CurrentStepKey, lesson));
         player.PlayAlone();
     }

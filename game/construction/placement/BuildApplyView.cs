@@ -141,6 +141,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
 
+    public string GetTemporaryBuildingName() => buildingInfo?.GetName() ?? "";
+
     public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
 
     public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost)

@@ -74,7 +74,8 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     public required string BuildingType { get; init; }
 
     /// <summary>
-    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building.
+    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building, or places
+    /// another one.
     /// </summary>
     public required string ChosenIn { get; init; }
 
@@ -116,7 +117,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         }
         if (Question.IsActive())
             return;
-        if (!placement.IsActive())
+        if (placement.GetTemporaryBuildingName() != BuildingType)
         {
             Tutorial.ReturnToStep(ChosenIn);
             return;
