@@ -104,6 +104,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        Parts.RemoveHint.SetActive(TutorialPassed);
     }
 
     public override void Close()
