@@ -108,6 +108,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        Parts.RemoveHint.SetActive(TutorialPassed);
     }
 
     public override void Close()
@@ -144,6 +145,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     }
 
     public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
+
+    public string GetTemporaryBuildingName() => buildingInfo?.GetName() ?? "";
 
     public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
 
