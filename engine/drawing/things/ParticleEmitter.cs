@@ -36,7 +36,7 @@ public sealed class ParticleEmitter : Component
         Emit(Kind.Burst);
         const float step = 0.1f;
         for (var left = past; left > 0; left -= step)
-            BearOverTime(Math.Min(step, left), left);
+            EmitOverTime(Math.Min(step, left), left);
     }
 
     /// <summary>Emits no more particles. Those that are in the air live on.</summary>
@@ -65,7 +65,7 @@ public sealed class ParticleEmitter : Component
         while (births.TryPeek(out var oldest) && now - oldest.Time > Kind.Life.Most)
             births.Dequeue();
         if (IsPlaying)
-            BearOverTime(Engine.Clock.Delta, 0);
+            EmitOverTime(Engine.Clock.Delta, 0);
     }
 
     protected override void OnDisabled()
@@ -75,7 +75,7 @@ public sealed class ParticleEmitter : Component
         births.Clear();
     }
 
-    private void BearOverTime(float seconds, float ago)
+    private void EmitOverTime(float seconds, float ago)
     {
         played += seconds;
         owed += Kind.Rate * seconds;
