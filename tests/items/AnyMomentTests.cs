@@ -95,7 +95,7 @@ public sealed class AnyMomentTests : IDisposable
                     guest.Come();
                     room.Conditions.Delay = 0;
                     room.Step(40);
-                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>())));
+                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>())));
                     Assert.Equal($"{before} at {moment}", $"{Count()} at {moment}");
                 }
 

@@ -27,7 +27,7 @@ public sealed class CraftTests
     public void Recipes_that_are_new_defaults_are_also_unlocked_in_old_saves()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("CraftState", new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
+        saved.SaveValue(CraftManager.CraftStatePreferenceKey, new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values).With<LoadSceneManager>()
             .With<DatabaseManager>(index => index.Databases = [new CraftDatabase(Recipes)])
             .With<CraftManager>(craft => craft.DefaultCraftSchemes = [MakeHat]));

@@ -122,7 +122,7 @@ internal static class ItemMoves
         }
         foreach (var game in games)
         {
-            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue("InventoryState", new InventoryState()));
+            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState()));
             foreach (var stack in state.items!.Values)
                 Add(stack.itemId, stack.stackSize);
             foreach (var (slot, item) in state.equippedItems!)

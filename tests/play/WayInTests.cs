@@ -1,3 +1,4 @@
+using Drelan.Kesh.Global.GameStart;
 namespace Drelan.Kesh.Tests.Play;
 
 public sealed class WayInTests
@@ -8,7 +9,7 @@ public sealed class WayInTests
         using var room = Companion.NewRoom();
         var guest = new Companion(room);
         Open("full", new() { MaxPlayers = 1 });
-        Open("old", new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "0.1" } });
+        Open("old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
 
         guest.Click("PLAY TOGETHER", "JOIN GAME");
         foreach (var (code, reason) in new[]

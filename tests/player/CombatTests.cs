@@ -20,7 +20,7 @@ public sealed class CombatTests
     {
         using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
         var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 2));
         for (var blow = 0; blow < 3; blow++)
         {
@@ -43,7 +43,7 @@ public sealed class CombatTests
     {
         using var game = new PlayerGame().Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
         game.Game.Step(2);
         Assert.Same(WeaponClips.Spear, game.Player.Animator.Clips);
         game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
@@ -118,7 +118,7 @@ public sealed class CombatTests
     {
         using var game = new PlayerGame().Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
         game.Game.Step(2);
         game.Press(InputType.Attack);
         var broadest = 0f;
@@ -238,7 +238,7 @@ public sealed class CombatTests
         Assert.InRange(Vector3.Distance(start, game.Position), 0, 2);
 
         void Equip() => game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
     }
 
     [Singleton]

@@ -18,8 +18,8 @@ public sealed class NeedTests
     public void Cold_and_fatigue_share_one_effect_that_ends_with_them(float warmth, float fatigue, string? effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = warmth });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = warmth });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         var effects = game.Game.Bean<IEffectsManager>();
@@ -39,8 +39,8 @@ public sealed class NeedTests
     public void A_tired_player_still_recovers_slowly_after_warming_up(float fatigue, string effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = 35.2f });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = 35.2f });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());

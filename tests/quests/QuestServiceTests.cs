@@ -88,7 +88,7 @@ public sealed class QuestServiceTests
         using var game = new TestGame();
         var own = new QuestInfo("Quest/Daily/Walk") { Tasks = [new(SelectiveStringTagsContainer.QuestDistanceTasks, 9)] };
         var before = new QuestPlayer(game, own);
-        game.In(() => game.Bean<IPreferenceManager>().SaveValue("my-quest-progress",
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue(QuestManager.MyQuestProgressPrefKey,
             new Dictionary<string, Quest?> { ["Quest/Daily/Gone"] = new("Quest/Daily/Gone"), [own.Name] = null }));
         var after = new QuestPlayer(game, own);
         Assert.Equal(before.Progress(own), after.Progress(own));

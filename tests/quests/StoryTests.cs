@@ -104,7 +104,7 @@ public sealed class StoryTests
         foreach (var state in states)
             player.Go(state);
         Assert.Equal(next, new StoryPlayer(game).Line);
-        game.In(() => game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", "Gone"));
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue(MainQuestManager.CurrentStateKey, "Gone"));
         Assert.Equal(SpeakToVelesTable, new StoryPlayer(game).Line);
     }
 
@@ -115,7 +115,7 @@ public sealed class StoryTests
     {
         using var room = TestRoom.Start(players: 2);
         var guest = new StoryPlayer(room[1]);
-        guest.Game.In(() => guest.Game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", own));
+        guest.Game.In(() => guest.Game.Bean<IPreferenceManager>().SaveValue(MainQuestManager.CurrentStateKey, own));
         new StoryPlayer(room[0]).Go(friends);
         room.Settle();
         Assert.Equal(friends, guest.Line);

@@ -12,7 +12,7 @@ public sealed class QualityTests
     [InlineData(77, 1)]
     public void An_invalid_saved_preset_is_replaced(int stored, int used)
     {
-        using var game = Open(new() { ["QualitySettingsIndexKey"] = stored, ["QualityPreference"] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
+        using var game = Open(new() { [QualityManager.IndexPreferenceKey] = stored, [QualityManager.CustomPreferenceKey] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
         var quality = game.Bean<IQualityManager>();
         Assert.Equal(used, quality.GetCurrentConfigIndex());
         Assert.False(quality.SetConfig(4));
@@ -22,7 +22,7 @@ public sealed class QualityTests
     [Fact]
     public void Changing_a_setting_creates_a_custom_preset()
     {
-        var preferences = new Dictionary<string, object?> { ["QualitySettingsIndexKey"] = 2 };
+        var preferences = new Dictionary<string, object?> { [QualityManager.IndexPreferenceKey] = 2 };
         using (var game = Open(preferences))
         {
             var quality = game.Bean<IQualityManager>();

@@ -19,7 +19,7 @@ public sealed class StartScreenTests
     private readonly IGameStartManager starts = Substitute.For<IGameStartManager>();
     private readonly ITimeManager time = Substitute.For<ITimeManager>();
 
-    private static Dictionary<string, object?> Known => new() { ["FirstGameStart"] = true, ["CutSceneCompleted"] = true, ["FirstStartCustomization"] = true };
+    private static Dictionary<string, object?> Known => new() { [GameStartUIController.IntroStartedKey] = true, [GameStartUIController.IntroSeenKey] = true, [FirstCustomizationUiController.ChosenKey] = true };
 
     [Fact]
     public void A_start_waits_for_the_server_time_and_the_last_pressed_button_counts()
@@ -55,7 +55,7 @@ public sealed class StartScreenTests
     public void A_new_player_chooses_a_look_once_and_starts_in_his_own_world()
     {
         time.IsServerTimeAvailable().Returns(true);
-        var preferences = new Dictionary<string, object?> { ["FirstGameStart"] = true };
+        var preferences = new Dictionary<string, object?> { [GameStartUIController.IntroStartedKey] = true };
         using (var game = Open(preferences))
         {
             var look = (FirstCustomizationView)game.Bean<IFirstCustomizationView>();
@@ -70,14 +70,14 @@ public sealed class StartScreenTests
             Assert.False(look.IsActive());
             starts.Received(1).StartGame(GameStartType.Offline, "");
         }
-        var state = Assert.IsType<CustomizationState>(preferences["FirstStartPlayerState"]);
+        var state = Assert.IsType<CustomizationState>(preferences[ChosenLook.FirstStartPlayerStateKey]);
         Assert.Equal(CustomizationType.Hair6Prince, state.Customizations![ModelSubmeshSlot.Hair]);
         Assert.Equal((CustomizationType.Paint3, CustomizationType.Paint3), (state.HairColor, state.FaceVegetationColor));
-        Assert.Equal("~{Yaromir}~", preferences["Nickname"]);
+        Assert.Equal("~{Yaromir}~", preferences[GameStartManager.NicknameKey]);
         // The chosen look is kept for the first game, however often the menu is opened before it.
         using var again = Open(preferences);
         Assert.True(again.Bean<IGameStartView>().IsActive());
-        Assert.Same(state, preferences["FirstStartPlayerState"]);
+        Assert.Same(state, preferences[ChosenLook.FirstStartPlayerStateKey]);
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public sealed class SoundTests
         using var inside = game.Engine.Enter();
         game.Bean<ISoundManager>().SetMusicVolume(volume);
         Assert.Equal(decibels, game.Engine.Module<Audio>().Group(SoundManager.MusicGroup).Volume, 0.01f);
-        game.Bean<IPreferenceManager>().Received().SaveValue("MusicVolume", volume);
+        game.Bean<IPreferenceManager>().Received().SaveValue(SoundManager.MusicVolumeKey, volume);
     }
 
     private static TestGame Start(Action? before = null) => TestGame.WithBeans(beans =>

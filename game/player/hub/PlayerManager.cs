@@ -23,7 +23,7 @@ namespace Drelan.Kesh.Mission.PlayerManager;
     typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager))]
 public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IPlayerWeaponHandler
 {
-    private const string PlayerStatePreferenceKey = "PlayerState";
+    public const string PlayerStatePreferenceKey = "PlayerState";
     private const string DeathCountPreferenceKey = "DeathCountPreferenceKey";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;

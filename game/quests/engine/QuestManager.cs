@@ -33,10 +33,9 @@ namespace Drelan.Kesh.Mission.Quest;
     typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
 public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
 {
-    private const string MyQuestProgressPrefKey = "my-quest-progress";
+    public const string MyQuestProgressPrefKey = "my-quest-progress";
     private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
-    private const string HelpQuestPreferenceKey = "help-quests";
-    private const string HelpQuestCloudKey = "help-quests";
+    private const string HelpQuestPreferenceKey = "help-quests", HelpQuestCloudKey = HelpQuestPreferenceKey;
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;

@@ -22,7 +22,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 [PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
 public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventTarget
 {
-    private const string CurrentStateKey = "MainQuestStateKey";
+    public const string CurrentStateKey = "MainQuestStateKey";
     private const string BeatenKey = "VizuvBeaten";
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Global.GameStart;
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
@@ -23,7 +24,6 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 [PostResolveDependency(typeof(IPlayerManager))]
 public sealed class CommonGameUIController : BaseUIController, ICommonGameUIController
 {
-    private const string FirstGameKey = "FirstGameKey";
 
     [Inject] private readonly ICommonGameView view = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -49,8 +49,8 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     public override void OnOpen()
     {
         base.OnOpen();
-        firstGame = preferenceManager.LoadValue(FirstGameKey, true);
-        preferenceManager.SaveValue(FirstGameKey, false);
+        firstGame = preferenceManager.LoadValue(GameStartManager.FirstGameKey, true);
+        preferenceManager.SaveValue(GameStartManager.FirstGameKey, false);
     }
 
     public void BoxInteractClick() => boxManager.BoxInteractClick();

@@ -17,8 +17,8 @@ public sealed class QualityManager : Component, IQualityManager
     private const float DefaultScreenScale = 1;
     private const string CustomTitleKey = "CUSTOM";
     private const string UserGraphicsSettingsAnalyticKey = "UserGraphics";
-    private const string IndexPreferenceKey = "QualitySettingsIndexKey";
-    private const string CustomPreferenceKey = "QualityPreference";
+    public const string IndexPreferenceKey = "QualitySettingsIndexKey";
+    public const string CustomPreferenceKey = "QualityPreference";
     private const string ChangedPreferenceKey = "QualityWasChanged";
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

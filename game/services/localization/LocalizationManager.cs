@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Global.Localization;
 [PostResolveDependency(typeof(IPreferenceManager), typeof(ILoadSceneManager))]
 public sealed class LocalizationManager : Component, ILocalizationManager, IPostResolved
 {
-    private const string LanguageKey = "LocalizationCurrentLanguage";
+    public const string LanguageKey = "LocalizationCurrentLanguage";
 
     private static readonly Dictionary<LanguageType, string> languageNames = new()
     {

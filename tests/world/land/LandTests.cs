@@ -152,7 +152,7 @@ public sealed class LandTests
         TileWork tile;
         lock (graph)
         {
-            graph.Set("TrashSeed", day);
+            graph.Set(GrowthStage.ForageSeed, day);
             tile = new(graph, new(x, z));
         }
         foreach (var stage in graph.Stages)
