@@ -11,7 +11,7 @@ public sealed class ParticleEmitter : Component
     private readonly Queue<Birth> births = new();
     private Renderer? renderer;
     private SeededRandom random = new(1);
-    private float owed;
+    private float unemitted;
     private float played;
 
     public ParticleKind Kind { get; set; } = new();
@@ -32,7 +32,7 @@ public sealed class ParticleEmitter : Component
     /// from the first picture on.</param>
     public void Play(float past = 0)
     {
-        (IsPlaying, played, owed) = (true, 0, 0);
+        (IsPlaying, played, unemitted) = (true, 0, 0);
         Emit(Kind.Burst);
         const float step = 0.1f;
         for (var left = past; left > 0; left -= step)
@@ -78,8 +78,8 @@ public sealed class ParticleEmitter : Component
     private void EmitOverTime(float seconds, float ago)
     {
         played += seconds;
-        owed += Kind.Rate * seconds;
-        for (; owed >= 1; owed--)
+        unemitted += Kind.Rate * seconds;
+        for (; unemitted >= 1; unemitted--)
             EmitOne(ago);
         if (Kind.Duration > 0 && played >= Kind.Duration)
             Stop();
