@@ -71,7 +71,7 @@ public sealed class HouseOfTwoTests : IDisposable
             {
                 var head = one.Game.In(() => Buildings(one).GetAnchoredBuildingByGuid(bed)!.Transform.ToLocal(
                     avatar.Transform.ToWorld(avatar.Animator.Skeleton.Place(Bones.Head))));
-                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"{kind}: {head}");
+                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"The head on a {kind} is at {head}.");
             }
             guest.Game.In(() => guest.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
         }
@@ -93,7 +93,7 @@ public sealed class HouseOfTwoTests : IDisposable
 
         guest.Game.In(() => Boxes(guest).BoxInteractClick(ChestOf(guest).id));
         room.Step(20);
-        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The friend sees no open lid.");
+        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
 
         guest.Game.In(() =>
@@ -260,7 +260,7 @@ public sealed class HouseOfTwoTests : IDisposable
     [Fact]
     public void Buildings_and_loot_follow_the_ground_that_a_floor_levels()
     {
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
         var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
         var camp = new[]
@@ -284,7 +284,7 @@ public sealed class HouseOfTwoTests : IDisposable
         host.Leave();
         host.Host();
         guest.Arrive();
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land again");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded again");
         room.Step(60);
         AssertOnGround();
 

@@ -100,7 +100,7 @@ public sealed class LessonTests
         player.Step(20);
         Assert.True(player.Game.In(() => player.Game.Bean<IQuestView>().IsActive()));
         player.Tap(Key.J);
-        player.Game.Until(() => !player.HasLesson, what: "The end of the lessons");
+        player.Game.Until(() => !player.HasLesson, what: "The lessons end");
         Assert.NotNull(player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()));
     }
 
@@ -209,10 +209,10 @@ public sealed class LessonTests
         GoOnAt<UnlockBuildingSchemeStep>(player);
         player.Reads("open building");
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
-        player.Until(() => player.Avatar!.IsSpirit(), "The end of the fall");
+        player.Until(() => player.Avatar!.IsSpirit(), "The dead player becomes a spirit");
         player.HoldAlt(true);
         player.Click("Come back to life");
-        player.Until(() => !player.Avatar!.IsSpirit(), "Life");
+        player.Until(() => !player.Avatar!.IsSpirit(), "The spirit comes back to life");
     }
 
     [Fact]
@@ -223,7 +223,7 @@ public sealed class LessonTests
         player.Shorten(new(0, 9, 70));
         GoOnAt<SecondTutorialStep>(player);
         player.Reads("Follow the arrow");
-        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
     }
 
     [Fact]
@@ -235,7 +235,7 @@ public sealed class LessonTests
         GoOnAt<UnlockBuildingSchemeStep>(pupil);
         pupil.PlansAsTold("Choose the boundary post", "put up the post");
         pupil.LookAt(pupil.Position + new Vector3(0, 0, 8));
-        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
     }
 
     [Fact]

@@ -183,7 +183,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            reason.Show(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
+            reason.Show(refusal = PlacementRules.MissingSupport(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 
