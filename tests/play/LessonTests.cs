@@ -192,6 +192,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_player_who_has_lost_his_spear_makes_another_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<ChangeInventoryElementStep>(player);
+        player.Reads("open crafting");
+    }
+
+    [Fact]
     public void Whose_bed_a_friend_has_taken_down_builds_another_one()
     {
         using var player = new TutorialPlayer();
