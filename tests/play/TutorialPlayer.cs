@@ -36,7 +36,7 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
 
     /// <summary>Waits until the lesson shows these words.</summary>
     public void Reads(string words) =>
-        Until(() => Says(words), $"The lesson '{words}'");
+        Until(() => Says(words), $"The lesson '{words}' is shown");
 
     public void Hold(Key key, double seconds)
     {
@@ -66,7 +66,7 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     public void GoToArrow(float within = 1.2f)
     {
         Vector3? place = null;
-        Until(() => (place = Arrow()) is not null, "An arrow in the world");
+        Until(() => (place = Arrow()) is not null, "An arrow in the world is shown");
         RunTo(place!.Value, within);
     }
 
@@ -155,13 +155,13 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     public void TalkToTheEnd()
     {
         var talk = Game.Bean<IDialogsView>();
-        Until(() => talk.IsActive(), "Somebody speaks");
+        Until(() => talk.IsActive(), "A conversation begins");
         Until(() =>
         {
             Tap(Key.Space);
             Tap(Key.Digit1);
             return !talk.IsActive();
-        }, "The end of the talk", 60);
+        }, "The conversation ends", 60);
     }
 
     /// <summary>

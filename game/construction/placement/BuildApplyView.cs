@@ -8,6 +8,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.SelectiveStrings;
 
@@ -18,7 +19,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// chosen building, it takes pieces down. The game continues meanwhile.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
     /// <summary>After a piece was put up, no refusal is shown while the player looks within this many metres of the same point.</summary>
@@ -31,6 +32,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IBuildingUIController plans = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
@@ -89,9 +91,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
-            if (built.Action == BuildAction.Created && buildingInfo is not null)
+            if (built.Action == BuildAction.Created)
                 FillResourcesPanel();
         }, EventContextType.Scene);
+        // The host may give the price back, if another player has built in the same place first.
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => FillResourcesPanel(), EventContextType.Scene);
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -179,7 +183,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            reason.Show(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
+            reason.Show(refusal = PlacementRules.MissingSupport(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 
