@@ -88,7 +88,7 @@ public sealed class GetLootTutorialStep : WorldStep
         }
         var option = lootMenuView.GetData().FirstOrDefault(pair =>
             pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
-        if (PointAtOption(option, HintKey))
+        if (PointAtOption(option, HintKey, key: null))
             return;
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
