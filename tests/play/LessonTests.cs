@@ -192,6 +192,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_player_who_has_lost_his_spear_makes_another_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<ChangeInventoryElementStep>(player);
+        player.Reads("open crafting");
+    }
+
+    [Fact]
     public void A_player_builds_another_bed_if_a_friend_has_removed_his_first()
     {
         using var player = new TutorialPlayer();
