@@ -8,6 +8,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.SelectiveStrings;
 
@@ -37,6 +38,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
 
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
@@ -104,6 +106,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        cameraManager.SetClearView(true);
     }
 
     public override void Close()
@@ -114,6 +117,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         removalMarks.Show(null);
         (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
         controller.OnBuildApplyScreenClosed();
+        cameraManager.SetClearView(false);
         base.Close();
     }
 
