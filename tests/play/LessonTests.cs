@@ -255,11 +255,11 @@ public sealed class LessonTests
         player.Reads("W A S D");
         player.Tap(Key.Escape);
         player.Click("My look");
-        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks are shown");
         Assert.DoesNotContain("walk", player.Words());
         player.Tap(Key.Escape);
         player.Reads("W A S D");
-        player.Until(() => player.Words().Contains("walk"), "The lesson");
+        player.Until(() => player.Words().Contains("walk"), "The lesson is shown again");
     }
 
     [Fact]
