@@ -135,7 +135,7 @@ internal sealed class PhysicsWorld : IDisposable
     public static void Check(Vector3 position)
     {
         if (!Maths.IsFinite(position))
-            throw new InvalidOperationException($"Its place is {position}.");
+            throw new InvalidOperationException($"Nothing can be placed at {position} in the physical world.");
     }
 
     public void Dispose() => Solid.Dispose();

@@ -16,11 +16,11 @@ internal struct WalkerFriction
     private const float Slowest = 0.05f;
 
     /// <summary>Physics steps for which a velocity from the game counts. A frame may take longer than a step.</summary>
-    private const int Lasting = 5;
+    private const int VelocitySteps = 5;
 
     private int stepsLeft;
 
-    public void Driven(Vector3 velocity) => stepsLeft = Maths.Flat(velocity).LengthSquared() > Slowest * Slowest ? Lasting : 0;
+    public void Driven(Vector3 velocity) => stepsLeft = Maths.Flat(velocity).LengthSquared() > Slowest * Slowest ? VelocitySteps : 0;
 
     public void Apply(RigidBody walker, float friction)
     {

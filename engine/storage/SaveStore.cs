@@ -29,11 +29,11 @@ public sealed class SaveStore : EngineModule
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             KeepsSaves = false;
-            engine.Log.Warning($"Nothing can be saved in {path}, only kept until the game ends: {exception.Message}");
+            engine.Log.Warning($"Saves can't be written to {path}. They are lost when the game ends: {exception.Message}");
             return;
         }
         if (folder.Path != path)
-            engine.Log.Warning($"Another game runs in {path}. This one keeps its saves in {folder.Path}.");
+            engine.Log.Warning($"Another game uses {path}. This one keeps its saves in {folder.Path}.");
     }
 
     /// <summary>Raised when the store closes, after all objects of the game are destroyed. The last chance to write.</summary>
@@ -98,7 +98,7 @@ public sealed class SaveStore : EngineModule
 
     private void SetAside(string key, string kind)
     {
-        Engine.Log.Warning($"The save '{key}' can't be read. It is put aside.");
+        Engine.Log.Warning($"The save '{key}' can't be read. Its file is set aside.");
         folder?.SetAside(key, kind);
         memory.TryRemove(Name(key, kind), out _);
     }
@@ -115,7 +115,7 @@ public sealed class SaveStore : EngineModule
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Engine.Log.Warning($"'{name}' is only kept until the game ends or something can be written: {exception.Message}");
+            Engine.Log.Warning($"'{name}' could not be written. It is kept in memory until a write succeeds: {exception.Message}");
         }
     }
 

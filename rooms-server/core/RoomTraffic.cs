@@ -22,7 +22,7 @@ internal static class RoomTraffic
             case ToServer.Nickname: Rename(room, sender, message.Text(limits.NameBytes)); break;
             case ToServer.SetOpen: SetOpen(room, sender, message.Bool()); break;
             case ToServer.Scene: SetScene(room, sender, message.Text(limits.NameBytes)); break;
-            default: throw new WireException($"There is no message {kind} inside a room.");
+            default: throw new WireException($"The message type {kind} is not allowed inside a room.");
         }
     }
 
@@ -103,7 +103,7 @@ internal static class RoomTraffic
             records += value is not null && old is null ? 1 : 0;
             bytes += Math.Max(0, (value?.Length ?? 0) - (old?.Length ?? 0));
         }
-        return room.MayLeave(sender, records, bytes);
+        return room.MayAddForGood(sender, records, bytes);
     }
 
     private static void WriteProperties(ServerRoom room, Member sender, int actor, int write, (string Key, byte[]? Value)[] entries)
@@ -133,7 +133,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, sender.Actor));
         wire.Raw(message.Rest);
-        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayLeave(sender, 1, wire.Length)))
+        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayAddForGood(sender, 1, wire.Length)))
             room.Log.AddEvent(sender.Actor, cache == Cache.ForRoom, wire.Written);
         if (audience == Audience.Chosen)
             SendTo(room, chosen);
@@ -154,7 +154,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, owner));
         wire.Raw(message.Rest);
-        if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayLeave(sender, 1, wire.Length))
+        if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayAddForGood(sender, 1, wire.Length))
             room.Log.AddCall(id, sender.Actor, wire.Written);
         // If the sender is a receiver too, his game has run the call already.
         if (audience == Audience.Master)

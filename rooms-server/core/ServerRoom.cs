@@ -68,7 +68,7 @@ internal sealed class ServerRoom(
     /// <summary>
     /// Whether a player may add this to what stays in the room after he has left. For guests, this uses up their allowance.
     /// </summary>
-    public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Quota.MayAdd(records, now(), bytes);
+    public bool MayAddForGood(Member sender, int records, long bytes) => sender == Master || sender.Quota.MayAdd(records, now(), bytes);
 
     public bool IsFreeFor(string key, Member guest) =>
         Properties.IsFreeFor(key, guest.Actor) && !HostKeys.Exists(start => key.StartsWith(start, StringComparison.Ordinal));

@@ -11,7 +11,7 @@ public sealed class HiddenPiecesTests
     [Theory]
     [InlineData(nameof(HouseDrawings.Inn))]
     [InlineData(nameof(HouseDrawings.Farm))]
-    public void What_is_seen_of_a_house_is_drawn_and_what_is_hidden_is_not(string name)
+    public void Visible_pieces_of_a_house_are_drawn_and_hidden_ones_are_not(string name)
     {
         var drawing = ClosedHouseTests.Drawing(name);
         var (shell, random, view) = (new Shell(drawing), new SeededRandom(3), new RenderView());

@@ -29,7 +29,7 @@ public sealed class PaymentTests : IDisposable
     public void Dispose() => room.Dispose();
 
     [Fact]
-    public void A_chest_is_enlarged_once()
+    public void Two_players_who_enlarge_a_chest_at_the_same_moment_enlarge_and_pay_once()
     {
         var chest = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
         room.Settle();
@@ -41,7 +41,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_late_with_a_wall_keeps_his_wood()
+    public void A_player_who_builds_the_same_wall_too_late_keeps_his_wood()
     {
         foreach (var friend in friends)
             friend.In(() =>
@@ -57,7 +57,7 @@ public sealed class PaymentTests : IDisposable
 
     /// <summary>Both games reuse the chest that was taken down last.</summary>
     [Fact]
-    public void Two_chests_at_the_same_moment_both_stand()
+    public void Two_players_can_build_a_chest_at_the_same_moment()
     {
         var old = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
         room.Settle();
@@ -71,7 +71,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void A_building_rises_by_one_level()
+    public void Two_players_who_upgrade_a_building_at_the_same_moment_upgrade_and_pay_once()
     {
         var wall = friends[0].In(() =>
         {

@@ -1,5 +1,6 @@
 using System.Text;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests;
@@ -16,6 +17,7 @@ public sealed class TestGame : IDisposable
     public TestGame(EngineOptions? options = null, Action<GameEngine>? prepare = null)
     {
         Engine = new GameEngine(options);
+        GameLayers.AddTo(Engine.Layers);
         Engine.Log.Written += Note;
         using (Engine.Enter())
         {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -20,7 +21,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class BuilderTests
 {
     [Fact]
-    public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
+    public void A_player_builds_a_post_a_floor_and_a_wall_and_they_are_saved()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -70,7 +71,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_house_of_two_storeys_stands_a_bridge_of_six_floors_does_not_and_what_nothing_holds_falls()
+    public void A_two_storey_house_stands_while_a_long_bridge_and_unsupported_pieces_fall()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -108,7 +109,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
+    public void A_village_can_be_enlarged_moved_and_taken_down_for_its_materials()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -169,7 +170,7 @@ public sealed class BuilderTests
     [Theory]
     [InlineData(2)]
     [InlineData(6)]
-    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow(int row)
+    public void The_ground_never_comes_through_a_floor_on_a_slope(int row)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -240,7 +241,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void Nothing_grows_through_a_floor_and_nothing_is_lost_below_it()
+    public void Plants_do_not_grow_through_a_floor_and_no_item_is_lost_below_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -270,15 +271,18 @@ public sealed class BuilderTests
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
 
-        game.In(() =>
+        // Campfires and tombs are not among the buildings: other services keep them.
+        foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
         {
-            buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.Bonfire, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: false, null);
-        });
-        player.Until(() => Now().IsCovered, "The flower is below a campfire");
-        game.In(() => buildings.RemoveBuilding(
-            game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered, "The flower is seen once more");
+            (BuildingType.Bonfire, () => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject),
+            (BuildingType.Tomb, () => game.Bean<IBoxManager>().GetBuiltBoxes().First().gameObject),
+        })
+        {
+            game.In(() => buildings.BuildOnWorldPoint(tag, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: true, null));
+            player.Until(() => Now().IsCovered, $"The flower is below {tag}");
+            game.In(() => buildings.RemoveBuilding(find()!, removedByMe: true, saveToRemote: true, moved: false));
+            player.Until(() => !Now().IsCovered, "The flower is seen once more");
+        }
 
         List<TreeInstanceInfo> Found()
         {
@@ -298,7 +302,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_door_swings_away_from_who_pushes_it_and_comes_back()
+    public void A_door_swings_away_from_the_player_who_pushes_it_and_closes_again()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -323,7 +327,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void Whoever_leaves_the_door_of_the_smallest_house_open_sleeps_there_all_the_same()
+    public void A_player_can_sleep_in_the_smallest_house_with_its_door_open()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();

@@ -2,6 +2,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -22,7 +23,7 @@ internal sealed class Companion : ScreenPlayer
         Game.In(KnownPlayer.SkipFirstRun);
         Game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         if (id is { } returning)
-            Game.Global<IPreferenceManager>().SaveValue("local-const-id", returning);
+            Game.Global<IPreferenceManager>().SaveValue(PlayersIdManager.LocalConstIDKey, returning);
         Until(() => IsIn("MenuScene"), "The menu");
     }
 

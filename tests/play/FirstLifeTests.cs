@@ -23,7 +23,7 @@ public sealed class FirstLifeTests : IDisposable
     }
 
     [Fact]
-    public void A_stranger_gathers_crafts_eats_dies_and_finds_everything_again()
+    public void A_new_player_gathers_crafts_eats_dies_and_finds_his_items_again()
     {
         player.PlayAlone();
         player.Gather(ResourceType.Stick, 3, TerrainTreeType.Branch);
@@ -61,7 +61,7 @@ public sealed class FirstLifeTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_screen_one_falls_in_there_is_a_way_back_to_life()
+    public void A_player_can_resurrect_whatever_screen_was_open_when_he_died()
     {
         player.PlayAlone();
         foreach (var key in new[] { Key.I, Key.C, Key.B, Key.M })

@@ -12,7 +12,7 @@ public sealed class FirstQuestsTests
 {
     /// <summary>From the first fire to the first proper dinner, with only what lies on the ground.</summary>
     [Fact]
-    public void A_newcomer_does_the_first_four_quests()
+    public void A_new_player_completes_the_first_four_quests()
     {
         using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
@@ -45,7 +45,7 @@ public sealed class FirstQuestsTests
     }
 
     [Fact]
-    public void The_card_of_a_claimed_quest_goes_though_another_quest_is_followed()
+    public void The_card_of_a_claimed_quest_disappears_even_if_another_quest_is_followed()
     {
         const string Card = "A spark against the dark";
         using var player = new BuilderPlayer { IsHurried = true };

@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class FriendTests
 {
     [Fact]
-    public void A_friend_looks_the_same_and_moves_smoothly_on_a_poor_line()
+    public void A_friend_looks_the_same_and_moves_smoothly_on_a_poor_connection()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -69,7 +69,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void Deaths_and_returns_are_seen_by_all_whenever_they_came()
+    public void All_players_see_deaths_and_resurrections_even_if_they_joined_later()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -119,7 +119,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void What_a_friend_carries_counts_for_the_quest_as_long_as_he_is_there()
+    public void Items_of_a_friend_count_for_a_quest_while_he_is_in_the_room()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -135,7 +135,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void Who_says_he_is_a_friend_takes_nobodys_place()
+    public void A_player_who_claims_a_friends_id_does_not_replace_him()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -154,7 +154,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void The_axe_of_a_dead_friend_is_seen_in_the_next_hand()
+    public void An_axe_taken_from_a_dead_friend_is_visible_in_the_next_hand()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -173,7 +173,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void A_weapon_that_a_hidden_friend_takes_up_is_seen_as_soon_as_he_is()
+    public void A_weapon_equipped_by_a_hidden_friend_is_visible_when_he_reappears()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -188,7 +188,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void The_first_visit_begins_beside_the_host_wherever_he_is()
+    public void A_guest_starts_his_first_visit_beside_the_host()
     {
         using var friends = new Friends(1);
         var host = friends[0];

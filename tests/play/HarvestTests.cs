@@ -20,7 +20,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class HarvestTests
 {
     [Fact]
-    public void Whoever_has_the_tool_reads_how_to_take_it_in_hand()
+    public void A_player_with_the_right_tool_in_his_bag_is_told_how_to_equip_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();

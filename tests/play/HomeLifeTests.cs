@@ -26,7 +26,7 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_falls_finds_his_things_stores_them_sleeps_and_has_them_still()
+    public void A_dead_player_recovers_his_items_stores_them_and_keeps_them_overnight()
     {
         player.PlayAlone();
         var (bed, chest) = BuildHome();

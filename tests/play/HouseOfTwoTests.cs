@@ -32,7 +32,7 @@ public sealed class HouseOfTwoTests : IDisposable
     public void Dispose() => room.Dispose();
 
     [Fact]
-    public void It_stands_the_same_for_both_whoever_leaves_and_comes_back()
+    public void Both_players_see_the_same_house_even_after_one_has_left_and_returned()
     {
         var parts = HouseDrawings.Cabin.Parts;
         for (var i = 0; i < parts.Count; i++)
@@ -78,7 +78,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void What_stood_upstairs_comes_down_with_all_that_is_in_it()
+    public void Furniture_from_a_removed_upper_floor_falls_with_its_contents()
     {
         Put(host, BuildingType.WoodenFloor, default);
         var wall = Put(guest, BuildingType.WoodenWall, new(0, 0, -1.2f));
@@ -115,7 +115,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_walls_for_the_same_gap_one_stands()
+    public void Two_players_who_fill_the_same_gap_get_one_wall()
     {
         Put(host, BuildingType.WoodenFloor, default);
         room.Step(20);
@@ -127,7 +127,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_floors_on_nearly_the_same_ground_one_stands()
+    public void Two_players_who_build_on_nearly_the_same_ground_get_one_floor()
     {
         // Neither game knows of the other floor yet.
         room.Conditions.Delay = 0.2;
@@ -157,7 +157,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Who_reads_the_price_of_a_larger_village_pays_no_other()
+    public void A_player_sees_the_new_price_if_a_friend_enlarges_the_village_first()
     {
         var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
         guest.Game.In(post.OpenBoundaryPillarView);
@@ -169,7 +169,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_clicks_twice_has_built_and_paid_once()
+    public void A_double_click_builds_and_pays_once()
     {
         Put(host, BuildingType.WoodenFloor, default);
         Put(host, BuildingType.WoodenFloor, new(0, 0, 2.4f));
@@ -202,7 +202,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_late_can_build_elsewhere_at_once()
+    public void A_player_who_built_too_late_can_build_elsewhere_at_once()
     {
         var village = new VillageActions(guest);
         guest.Game.In(Buildings(guest).UnlockAllScheme);
@@ -224,7 +224,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_or_lies_on_the_ground_stays_on_it_when_a_floor_bends_it()
+    public void Buildings_and_loot_follow_the_ground_that_a_floor_levels()
     {
         room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;

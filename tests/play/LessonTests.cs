@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class LessonTests
 {
     [Fact]
-    public void A_newcomer_learns_to_live()
+    public void A_new_player_completes_the_tutorial()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -104,7 +104,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_turns_away_from_a_lesson_is_led_back_to_it()
+    public void A_player_who_closes_screens_of_a_lesson_is_led_back_to_it()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -113,7 +113,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_clicks_whatever_a_lesson_points_at_learns_it_all()
+    public void A_player_completes_the_tutorial_by_clicking_only_the_highlighted_buttons()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -122,7 +122,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Where_a_friend_has_put_up_the_post_the_next_lesson_begins()
+    public void A_lesson_ends_if_a_friend_has_already_built_the_boundary_post()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -141,7 +141,7 @@ public sealed class LessonTests
 
     /// <summary>A friend may take the fox's loot before the player does.</summary>
     [Fact]
-    public void Who_shakes_off_the_fox_or_finds_nothing_of_it_meets_another_one()
+    public void Another_fox_comes_if_the_first_is_lost_or_its_loot_is_gone()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -157,7 +157,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whose_bed_a_friend_has_taken_down_builds_another_one()
+    public void A_player_builds_another_bed_if_a_friend_has_removed_his_first()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -167,7 +167,7 @@ public sealed class LessonTests
 
     /// <summary>The player must be able to act, although everything but the lesson's button is dark.</summary>
     [Fact]
-    public void Who_falls_during_a_lesson_comes_back_to_life()
+    public void A_player_who_dies_during_a_lesson_can_resurrect()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -181,7 +181,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_has_run_far_away_is_shown_the_way_back()
+    public void A_player_who_has_run_far_away_is_shown_the_way_back()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -192,7 +192,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_would_build_outside_the_first_glade_is_shown_the_way_back()
+    public void A_player_who_builds_outside_the_first_glade_is_shown_the_way_back()
     {
         using var pupil = new TutorialPlayer();
         pupil.PlayAlone();
@@ -204,7 +204,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
+    public void The_tutorial_continues_after_a_restart_and_can_be_skipped()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;
         using (var player = new TutorialPlayer(new() { SaveFolder = saves }))

@@ -17,7 +17,7 @@ public sealed class MapTests : IDisposable
     private readonly TestRoom room = Companion.NewRoom();
 
     [Fact]
-    public void What_one_explores_and_marks_is_on_the_maps_of_all_and_stays_there()
+    public void Explored_land_and_marks_are_on_the_maps_of_all_players_and_saved()
     {
         var host = new Companion(room);
         var code = host.Host();
@@ -62,7 +62,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void Home_and_where_the_story_goes_on_can_be_found_again()
+    public void Marks_of_home_and_of_the_next_story_step_are_visible_on_the_map()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();

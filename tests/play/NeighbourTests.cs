@@ -22,7 +22,7 @@ public sealed class NeighbourTests
     private const string Cook = SpecialistNPCType.Cook;
 
     [Fact]
-    public void A_player_brings_the_cook_home_and_gets_soup()
+    public void A_player_invites_the_cook_and_gets_soup()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -79,8 +79,9 @@ public sealed class NeighbourTests
         // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
         {
-            while (box.GetBoxInstance()!.HasRoom())
-                box.AddItem(ResourceType.Stone, 1);
+            while (box.AddItem(ResourceType.Stone, 1))
+            {
+            }
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "Soup on the oven");
@@ -96,7 +97,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void A_guest_praises_the_cook_and_everybody_has_a_better_one()
+    public void A_cook_upgraded_by_a_guest_is_better_for_all_players()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -134,7 +135,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void Who_loses_his_village_hopes_for_another_and_goes_back_to_his_camp()
+    public void A_villager_without_a_village_returns_to_his_camp()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -161,7 +162,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void Who_has_lost_his_comfort_says_how_much_there_was()
+    public void A_villager_who_has_lost_his_comfort_names_the_former_value()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -190,7 +191,7 @@ public sealed class NeighbourTests
 
     /// <summary>The host has no land where the guest is, so his game can't find the way there.</summary>
     [Fact]
-    public void A_guest_far_away_sees_whom_he_invites_set_out()
+    public void A_villager_invited_by_a_distant_guest_starts_walking()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);

@@ -43,7 +43,7 @@ public sealed class OldFencesTests : IDisposable
     public void Dispose() => Directory.Delete(saves, recursive: true);
 
     [Fact]
-    public void They_lie_below_for_everybody_and_all_that_stands_stays_as_it_was()
+    public void Unsupported_fences_of_old_saves_have_fallen_for_all_players()
     {
         using var room = Companion.NewRoom();
         var host = new Companion(room, saves: saves);
@@ -59,7 +59,7 @@ public sealed class OldFencesTests : IDisposable
     }
 
     [Fact]
-    public void They_fall_once_however_often_the_game_is_killed_meanwhile()
+    public void Unsupported_fences_of_old_saves_fall_only_once_even_if_the_game_is_killed()
     {
         var left = new List<string>();
         try

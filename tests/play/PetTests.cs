@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class PetTests
 {
     [Fact]
-    public void A_dog_follows_its_owner_and_lets_itself_be_stroked_and_fed_by_a_friend()
+    public void A_dog_follows_its_owner_and_a_friend_can_stroke_and_feed_it()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -59,7 +59,7 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void Who_strokes_a_cat_that_leaves_stands_up()
+    public void A_player_stops_stroking_a_cat_that_leaves()
     {
         using var friends = new Friends(2);
         var (owner, friend) = (friends[0], friends[1]);
@@ -82,7 +82,7 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void Who_is_bitten_has_no_time_for_his_dog()
+    public void Options_for_a_pet_are_hidden_while_the_player_is_attacked()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -103,7 +103,7 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void The_pet_of_the_last_game_is_there_again()
+    public void The_players_pet_is_restored_after_a_restart()
     {
         using var room = Companion.NewRoom();
         var owner = new Companion(room);

@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class SharedStoneTests
 {
     [Fact]
-    public void Each_block_of_a_stone_goes_to_one_player_and_none_to_a_word()
+    public void Each_block_of_a_stone_goes_to_one_player_only()
     {
         using var room = Companion.NewRoom();
         var host = new Companion(room);

@@ -15,7 +15,7 @@ public sealed class TempleTests
     private const float Reach = 2.6f;
 
     [Fact]
-    public void One_key_shows_the_way_to_the_imps()
+    public void A_key_shows_the_way_to_the_temple_of_the_imps()
     {
         using var player = Seeker();
         player.Tap(Key.T);
@@ -25,7 +25,7 @@ public sealed class TempleTests
 
     /// <summary>Wolves may have followed the player to the temple.</summary>
     [Fact]
-    public void The_film_of_the_temple_shows_no_arrow_and_hurts_nobody()
+    public void The_cut_scene_at_the_temple_hides_arrows_and_protects_players()
     {
         using var player = Seeker();
         player.Tap(Key.T);
@@ -49,7 +49,7 @@ public sealed class TempleTests
     }
 
     [Fact]
-    public void Who_calls_the_imps_out_sees_them_come()
+    public void A_player_who_calls_the_imps_sees_them_appear()
     {
         using var player = Seeker();
         var camera = player.Game.Bean<ICameraManager>();

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class WalkTests
 {
     [Fact]
-    public void The_land_goes_on_wherever_one_walks_and_whenever_one_returns()
+    public void Land_exists_wherever_players_go_and_they_return_to_the_same_place()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.GameCamera;
@@ -14,7 +15,7 @@ public sealed class CameraTests
     [InlineData(0.6f, 0, 0)]
     [InlineData(2.5f, 0.04f, 0.05f)]
     [InlineData(40, 0.04f, 0.05f)]
-    public void A_name_has_the_same_size_on_the_screen_at_any_distance_except_right_at_the_camera(float distance, float least, float most)
+    public void Names_have_the_same_size_on_the_screen_except_right_at_the_camera(float distance, float least, float most)
     {
         using var game = new PlayerGame().Land();
         var tag = game.Game.Put("name", default, o => o.With<WorldText>().With<NameTag>());
@@ -28,7 +29,7 @@ public sealed class CameraTests
     [InlineData(30)]
     [InlineData(72)]
     [InlineData(240)]
-    public void The_camera_goes_with_the_drawn_avatar_without_a_jerk(int frameRate)
+    public void The_camera_follows_the_drawn_avatar_smoothly(int frameRate)
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -65,7 +66,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void His_own_back_hides_nobody_whom_he_fights()
+    public void The_camera_moves_aside_in_a_fight_so_that_the_player_does_not_hide_his_enemy()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.Attack);
@@ -84,7 +85,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void Downhill_the_grass_behind_him_hides_nothing()
+    public void The_camera_stays_above_the_grass_while_the_player_runs_downhill()
     {
         using var game = new PlayerGame().Land();
         var (camera, land) = (game.Game.Bean<ICameraManager>(), game.Game.Bean<ITerrainManager>());
@@ -115,13 +116,13 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void The_camera_stays_in_the_room_and_above_the_ground()
+    public void The_camera_never_goes_through_walls_or_the_ground()
     {
         using var game = new PlayerGame(scene =>
         {
             foreach (var (x, z) in new[] { (2.5f, 0f), (-2.5f, 0f), (0f, 2.5f), (0f, -2.5f) })
-                scene.Object("Wall", o => o.At(x, 2, z).OnLayer("Building").With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
-            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
+                scene.Object("Wall", o => o.At(x, 2, z).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
+            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
         }).Land();
         game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
         game.Game.Step(30);
@@ -138,7 +139,7 @@ public sealed class CameraTests
                 var eye = game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition());
                 clearest = Math.Min(clearest, body.Material.Colour.A);
                 Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
-                var mask = game.Game.Engine.Layers.Mask("Terrain", "Building");
+                var mask = game.Game.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building);
                 Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
                 Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
                 var corner = game.Game.In(FarthestSeen);

@@ -15,11 +15,11 @@ public sealed class NeedTests
     [InlineData(36.5f, 60, EffectType.StaminaRegenDebuffMedium)]
     [InlineData(34.9f, 30, EffectType.StaminaRegenDebuffStrong)]
     [InlineData(35.8f, 60, EffectType.StaminaRegenDebuffMedium)]
-    public void Cold_and_weariness_have_one_effect_that_passes(float warmth, float fatigue, string? effect)
+    public void Cold_and_fatigue_share_one_effect_that_ends_with_them(float warmth, float fatigue, string? effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = warmth });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = warmth });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         var effects = game.Game.Bean<IEffectsManager>();
@@ -36,11 +36,11 @@ public sealed class NeedTests
     [Theory]
     [InlineData(30, EffectType.StaminaRegenDebuff)]
     [InlineData(60, EffectType.StaminaRegenDebuffMedium)]
-    public void A_chill_that_passes_leaves_the_weary_as_slow_to_recover(float fatigue, string effect)
+    public void A_tired_player_still_recovers_slowly_after_warming_up(float fatigue, string effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = 35.2f });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = 35.2f });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
@@ -49,7 +49,7 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void Who_dies_asleep_walks_as_a_spirit()
+    public void A_player_who_dies_in_his_sleep_becomes_a_spirit()
     {
         using var game = new PlayerGame(beans: o => o.With<SleepManager>()).Land();
         var bed = Substitute.For<IBed>();
@@ -67,7 +67,7 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void What_a_meal_adds_goes_with_it()
+    public void Health_and_stamina_added_by_a_meal_end_with_its_effect()
     {
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
@@ -87,7 +87,7 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void What_clothes_add_counts_while_they_are_worn()
+    public void Modifiers_of_clothes_apply_while_they_are_worn()
     {
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
@@ -98,7 +98,7 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void A_fire_that_is_taken_down_warms_nobody()
+    public void A_removed_fire_gives_no_warmth()
     {
         SceneObject fire = null!;
         using var game = new PlayerGame(scene => scene.Object("Fire", o =>

@@ -16,7 +16,7 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_world_of_megabytes_reaches_a_joiner_and_a_lost_server_is_noticed()
+    public void A_large_world_reaches_a_new_player_and_a_lost_server_is_noticed()
     {
         using var server = UdpServer.Start(0, everywhere: false)!;
         var (host, guest) = (Connect(server.Port), Connect(server.Port));
@@ -37,7 +37,7 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_hosting_game_starts_the_server_that_is_missing()
+    public void A_host_starts_a_server_if_there_is_none()
     {
         var free = FreePort();
         var guest = Connect(free);
@@ -48,7 +48,7 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_host_whose_machine_has_slept_goes_on_in_his_room()
+    public void A_host_stays_in_his_room_after_his_machine_has_slept()
     {
         if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
             return;

@@ -15,7 +15,7 @@ public sealed class FelledTreeTests
     [InlineData(0, 1.5f, 90, 1.5f, 110)]
     [InlineData(0, 1.5f, 60, 9, 80)]
     [InlineData(200, 6, 200, 40, 150)]
-    public void A_tree_falls_on_nobody(float oneAt, float oneAway, float otherAt, float otherAway, float least)
+    public void A_felled_tree_falls_away_from_players(float oneAt, float oneAway, float otherAt, float otherAway, float least)
     {
         Vector3[] players = [Place(oneAt, oneAway), Place(otherAt, otherAway)];
         for (var turn = 0; turn < 360; turn += 30)

@@ -34,7 +34,7 @@ public sealed class HuntTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_wolf_bites_is_beaten_and_its_home_is_empty_for_a_while()
+    public void A_wolf_attacks_can_be_killed_and_returns_only_after_a_while()
     {
         var home = HomeOf(MobType.Wolf);
         var wolf = Meet(home, 5);
@@ -58,7 +58,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_deer_stands_on_a_hillside_as_it_falls()
+    public void A_deer_is_tilted_with_the_slope_that_it_stands_on()
     {
         StandAt(new(24, 0, 104));
         Game.In(() => Mobs.SpawnMobManually(MobType.Deer, player.Position + new Vector3(1, 0.3f, 2), Quaternion.Identity));
@@ -74,7 +74,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_hare_runs_from_who_comes_before_its_eyes_and_can_be_hunted_down()
+    public void A_hare_flees_from_players_it_sees_and_can_be_hunted_from_behind()
     {
         var hare = Meet(HomeOf(MobType.Hare), 5);
         var start = hare.Transform.Position;
@@ -98,7 +98,7 @@ public sealed class HuntTests : IDisposable
     [Theory]
     [InlineData(MobType.Deer)]
     [InlineData(MobType.Hare)]
-    public void Nobody_runs_down_what_has_fled_from_him(string kind)
+    public void Fleeing_animals_are_faster_than_the_player(string kind)
     {
         var prey = Spawn(kind, player.Position + 6 * Vector3.UnitZ, 180);
         for (var chases = 0; chases < 4; chases++)
@@ -112,7 +112,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_duck_can_be_caught_while_it_preens_and_flies_from_everybody_else()
+    public void A_duck_can_be_caught_while_it_preens_and_flies_away_otherwise()
     {
         var place = player.Position + new Vector3(30, 0, 0);
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
@@ -133,7 +133,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_hits_from_afar_and_is_gone_and_so_is_the_deer()
+    public void An_arrow_hits_a_distant_deer_which_flees_and_is_used_up()
     {
         Take(WeaponType.StickBow);
         Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
@@ -150,7 +150,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_fought_face_to_face_keeps_his_name()
+    public void The_name_of_an_enemy_stays_visible_at_close_range()
     {
         var wolf = Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitZ, 180);
         Game.Until(() => player.Avatar!.PlayerHealth.GetHealth() < 85, 10, "Its bites");
@@ -160,7 +160,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void No_name_is_seen_through_a_wall()
+    public void Names_are_hidden_behind_walls()
     {
         var place = player.Position + new Vector3(14, 0, 0);
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
@@ -178,7 +178,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_bird_that_dies_in_the_air_comes_down()
+    public void A_bird_killed_in_the_air_falls_to_the_ground()
     {
         var place = player.Position + new Vector3(1.5f, 6, 0);
         var id = Game.In(() => Mobs.SpawnMobManually(MobType.Owl, place, Quaternion.Identity));
@@ -190,7 +190,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void Beasts_wade_but_do_not_walk_under_water()
+    public void Animals_wade_through_shallow_water_but_never_walk_below_the_surface()
     {
         var pond = HomeOf(MobType.Duck).Transform.Position;
         var shore = Game.In(() => Enumerable.Range(1, 200).Select(i => pond + new Vector3(i * 0.5f, 0, 0))

@@ -19,7 +19,7 @@ namespace Drelan.Kesh.Tests.Wild;
 public sealed class PackTests
 {
     [Fact]
-    public void Who_joins_half_way_sees_the_wounds_and_the_wolf_outlives_its_owner()
+    public void A_new_guest_sees_a_wolfs_wounds_and_the_wolf_outlives_its_owner()
     {
         using var friends = new Friends(1);
         var host = friends[0];
@@ -52,7 +52,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void Bare_hands_hit_three_times_in_a_row_whoever_strikes_and_whoever_has_the_boar()
+    public void Three_punches_in_a_row_hit_a_boar_whichever_player_controls_it()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -77,7 +77,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void Who_is_hunted_from_behind_is_warned_and_his_friend_is_not()
+    public void Only_the_player_who_is_hunted_from_behind_is_warned()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -94,7 +94,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void A_fight_ends_alike_for_all_however_bad_the_line_is()
+    public void A_fight_has_the_same_result_for_all_players_on_a_bad_connection()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -122,7 +122,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void Who_vanishes_in_a_fight_takes_his_wolf_along_and_leaves_its_home_free()
+    public void A_player_who_loses_the_connection_takes_his_wolf_along_and_frees_its_home()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -143,7 +143,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void An_ambush_ends_with_its_last_creature_or_when_everybody_runs_away()
+    public void An_ambush_ends_when_all_its_creatures_are_dead_or_all_players_have_fled()
     {
         using var friends = new Friends(1);
         var game = friends[0];
@@ -167,7 +167,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void Who_says_goodbye_in_a_fight_leaves_his_wolf_to_his_friend()
+    public void A_player_who_leaves_during_a_fight_hands_his_wolf_to_his_friend()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -183,7 +183,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void What_poisons_his_friend_does_nothing_to_who_lies_dead_beside_him()
+    public void Poison_does_not_affect_a_dead_player()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);

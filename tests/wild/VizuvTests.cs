@@ -19,7 +19,7 @@ namespace Drelan.Kesh.Tests.Wild;
 public sealed class VizuvTests
 {
     [Fact]
-    public void Two_friends_call_him_pay_once_and_beat_him()
+    public void Two_players_summon_Vizuv_pay_once_and_beat_him()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -70,7 +70,7 @@ public sealed class VizuvTests
     }
 
     [Fact]
-    public void He_leaves_his_chair_and_turns_to_the_next_one_when_his_enemy_vanishes()
+    public void Vizuv_leaves_his_chair_and_attacks_the_next_player_if_his_target_is_gone()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -96,7 +96,7 @@ public sealed class VizuvTests
     }
 
     [Fact]
-    public void Two_before_him_make_him_whirl_and_both_feel_it()
+    public void Vizuv_whirls_if_two_players_are_close_and_hits_both()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -134,7 +134,7 @@ public sealed class VizuvTests
 
     /// <summary>Vizuv turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
     [Fact]
-    public void A_mark_lies_for_everybody_where_the_blow_will_fall()
+    public void All_players_see_the_mark_where_Vizuv_will_strike()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -169,7 +169,7 @@ public sealed class VizuvTests
     }
 
     [Fact]
-    public void The_mist_goes_with_him_also_for_who_is_at_home_by_then()
+    public void The_mist_ends_with_Vizuv_even_for_players_who_have_gone_home()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -189,7 +189,7 @@ public sealed class VizuvTests
     }
 
     [Fact]
-    public void Who_joins_in_the_middle_of_the_fight_sees_it_as_it_is_and_helps()
+    public void A_guest_who_joins_during_the_fight_sees_its_state_and_can_help()
     {
         using var friends = new Friends(1);
         friends.Room.Step(80);
@@ -213,7 +213,7 @@ public sealed class VizuvTests
 
     /// <summary>Both players hear the end of the tale, and are greeted for their victory later, in other worlds too.</summary>
     [Fact]
-    public void Who_has_beaten_him_is_known_for_it()
+    public void Players_who_have_beaten_Vizuv_are_greeted_for_it()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;
         using (var room = Companion.NewRoom())

@@ -105,7 +105,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         var linked = 1;
         Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
         if (linked == 0)
-            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not fit together: {Complaint(id, Gl.GetProgramInfoLog)}");
+            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} can't be linked: {Complaint(id, Gl.GetProgramInfoLog)}");
         fixed (byte* name = "View\0"u8)
             if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
                 Gl.UniformBlockBinding(id, block, ViewBinding);

@@ -17,7 +17,7 @@ internal sealed class RenderView
     private const float DissolveReach = 3;
 
     /// <summary>Height in metres from which a mesh with leaves counts as a tree. Bushes stay below it.</summary>
-    private const float Tree = 3;
+    private const float TreeHeight = 3;
 
     private const int FewFaces = 120;
 
@@ -127,7 +127,7 @@ internal sealed class RenderView
     /// <summary>
     /// Radius around the <see cref="Subject"/> within which the mesh dissolves, in metres. Larger for trees, which would hide attackers.
     /// </summary>
-    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > Tree ? 2 : 1.2f;
+    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > TreeHeight ? 2 : 1.2f;
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 

@@ -47,7 +47,7 @@ public sealed class ParticleEmitter : Component
     public void Emit(int count)
     {
         for (var i = 0; i < count; i++)
-            Bear(0);
+            EmitOne(0);
     }
 
     protected override void OnEnabled()
@@ -80,12 +80,12 @@ public sealed class ParticleEmitter : Component
         played += seconds;
         owed += Kind.Rate * seconds;
         for (; owed >= 1; owed--)
-            Bear(ago);
+            EmitOne(ago);
         if (Kind.Duration > 0 && played >= Kind.Duration)
             Stop();
     }
 
-    private void Bear(float ago)
+    private void EmitOne(float ago)
     {
         var kind = Kind;
         var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));

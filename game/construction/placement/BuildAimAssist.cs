@@ -22,29 +22,29 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private const float ToDoorway = 1;
 
     /// <summary>Half the width of a doorway, in metres.</summary>
-    private const float Doorway = 0.5f;
+    private const float HalfDoorway = 0.5f;
 
     /// <summary>
     /// Weight of the height difference between a doorway and the point that the player looks at. Small, as he may look up and down within
     /// the doorway, but enough to rule out other storeys.
     /// </summary>
-    private const float Storeys = 0.15f;
+    private const float HeightWeight = 0.15f;
 
     /// <summary>
     /// Weight of the distance by which a doorway lies behind the point that the player looks at, as it may belong to another room.
     /// </summary>
-    private const float Behind = 0.5f;
+    private const float DepthWeight = 0.5f;
 
     private const float Reach = 2.6f;
 
     /// <summary>Least height of an upper floor above the ground, in metres.</summary>
-    private const float Upstairs = 1;
+    private const float UpperFloorHeight = 1;
 
     /// <summary>Distance before a wall at which the floor of the room is searched, in metres.</summary>
     private const float BeforeWall = 0.3f;
 
     /// <summary>Gap between a wall and the furniture before it, in metres.</summary>
-    private const float Gap = 0.05f;
+    private const float WallGap = 0.05f;
 
     private readonly List<Collider> near = [];
 
@@ -62,10 +62,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         // In a small room, the player mostly looks at walls: use the floor before the wall.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
-            OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
+            OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
         // Nothing can stand on the sides of furniture, and only a player who looks down on it means its top: use the floor before it.
         ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
-            when (aim.Normal.Y < SnapFinder.Upwards || aim.Way.Y > -SnapFinder.Upwards) && FloorBefore(aim, Gap) is { } floor =>
+            when (aim.Normal.Y < SnapFinder.StandableNormal || aim.Way.Y > -SnapFinder.StandableNormal) && FloorBefore(aim, WallGap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => AimAtItsWall(aim, other.Transform),
         // Doors support nothing, but the walls that they hang in do.
@@ -80,7 +80,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     /// </summary>
     private Aim AimAtFloors(in Aim aim, PiecePlan plan, float turned) =>
         aim.Way.Y < 0 && nearby.FloorUnder(aim.Eye + Vector3.UnitY * BeforeWall) is { } floor
-            && floor.Transform.Position.Y - aim.Hit.Y is > Upstairs and var height
+            && floor.Transform.Position.Y - aim.Hit.Y is > UpperFloorHeight and var height
             && AimAtNearestFloor(aim with { Hit = aim.Hit + aim.Way * (height / aim.Way.Y) }, plan, turned) is { Target: not null } edge
             ? edge : AimAtNearestFloor(aim, plan, turned);
 
@@ -164,7 +164,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
                 && aim with { Target = wall } is var doorway && snapFinder.Find(plan, doorway, turned) is not null
                 && BesideDoorway(aim, wall.Transform.Position) is var beside && beside < ToDoorway
-                && (beside < Doorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
+                && (beside < HalfDoorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
                 (found, best) = (doorway, rank);
         return found;
     }
@@ -173,7 +173,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private static float BesideDoorway(in Aim aim, Vector3 doorway)
     {
         var (gap, onwards) = (doorway - aim.Hit, Vector3.Normalize(Maths.Flat(aim.Hit - aim.Eye)));
-        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * Behind + MathF.Abs(gap.Y) * Storeys;
+        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * DepthWeight + MathF.Abs(gap.Y) * HeightWeight;
     }
 
     /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>

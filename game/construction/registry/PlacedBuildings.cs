@@ -51,9 +51,8 @@ internal sealed class PlacedBuildings(
         context.InjectDependenciesTo(Resources);
         context.InjectDependenciesTo(marks);
         objects = context.InjectDependenciesTo(new BuildingObjects(home));
-        // Saved buildings are created during the injection, which needs this field.
-        sync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, engine.Rooms.IsMaster ? BuildingsCloudKey : null);
-        context.InjectDependenciesTo(sync);
+        RoomPropertiesMultySync<BuildingInstance>.Start(
+            out sync, context, this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, BuildingsCloudKey);
     }
 
     /// <summary>Saved records outlive the scene, and must not keep its objects.</summary>

@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Mission.Building;
 public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTarget
 {
     /// <summary>How far below a piece its support may be, in metres.</summary>
-    private const float Reach = 1;
+    private const float SupportDepth = 1;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -172,7 +172,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     {
         if (piece.PartType == PartType.Door)
             return false;
-        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, Reach, Engine.Layers.Mask("Building"));
+        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, SupportDepth, Engine.Layers.Mask(GameLayers.Building));
         return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
     }
 }

@@ -3,7 +3,6 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>Settings of a pet's movement.</summary>
 public sealed record PetWalkSettings
 {
     /// <summary>Distance to the owner at which the pet stops, in metres.</summary>
@@ -44,7 +43,7 @@ public sealed record PetSensors(SensorTrigger Front, SensorTrigger Left, SensorT
 internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random random)
 {
     /// <summary>A slower pace counts as standing.</summary>
-    public const float Standing = 0.05f;
+    public const float StandingPace = 0.05f;
 
     private const float InteractPointReachDist = 0.2f;
     private const float InteractPointReachMaxTime = 1;
@@ -54,7 +53,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// <summary>
     /// Distance in metres over which the pace rises from the slowest walk to the full run. So the pet trots beside an owner who walks.
     /// </summary>
-    private const float Eagerness = 2.5f;
+    private const float PaceDistance = 2.5f;
 
     /// <summary>
     /// Where the pet runs while its owner walks, relative to him. The place is ahead of him, as the pet always lags behind a little.
@@ -73,7 +72,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Feel(PetSensors sensors)
     {
         steering.Feel(sensors.Front.Triggered, sensors.Left.Triggered, sensors.Right.Triggered);
-        var feels = Amount >= Standing;
+        var feels = Amount >= StandingPace;
         sensors.Front.ResetSensor(feels);
         sensors.Left.ResetSensor(feels);
         sensors.Right.ResetSensor(feels);
@@ -100,11 +99,11 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
             left = way.Length();
         }
         if (left > 0)
-            target = settings.MoveSpeed * Math.Clamp(0.25f + left / Eagerness, 0, 1);
+            target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
         else if (!isOwnerWalking)
             target = 0;
         Hurry(seconds);
-        if (Amount < Standing)
+        if (Amount < StandingPace)
             return false;
         steering.Steer(body.Forward, way, seconds);
         Face();

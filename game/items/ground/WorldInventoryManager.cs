@@ -37,7 +37,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
 
     /// <summary>Names of the layers on which items can lie.</summary>
-    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+    public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
 
     /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";
@@ -57,9 +57,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         offers = context.InjectDependenciesTo(new LootOffers(Pickup));
-        lootSync = new(
-            this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
-        context.InjectDependenciesTo(lootSync);
+        RoomPropertiesMultySync<LootItem>.Start(
+            out lootSync, context, this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, WorldInventoryPreferenceKey);
     }
 
     public void AddListener<TA>(Action<OnLootEventParameters> action, EventContextType eventContextType) where TA : OnLootEvent =>

@@ -12,10 +12,10 @@ internal sealed class PoseTimeline(float interval)
     private const int Kept = 8;
 
     /// <summary>Distance between two poses, in metres, beyond which the owner has teleported and the copy jumps as well.</summary>
-    private const float Leap = 3;
+    private const float TeleportDistance = 3;
 
     /// <summary>Rate at which the error of a predicted position fades out, per second.</summary>
-    private const float Mending = 10;
+    private const float CorrectionRate = 10;
 
     private readonly Pose[] poses = new Pose[Kept];
     private int count;
@@ -32,7 +32,7 @@ internal sealed class PoseTimeline(float interval)
     {
         if (count > 0 && time <= Newest.Time)
             return;
-        if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > Leap * Leap)
+        if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > TeleportDistance * TeleportDistance)
             Begin(time);
         var guessed = count == 0 ? position : Now().Position;
         // An owner who stands still sends nothing, so the newest pose was valid until one interval ago.
@@ -57,7 +57,7 @@ internal sealed class PoseTimeline(float interval)
             return false;
         // Run at most a fifth faster or slower to correct the delay, which nobody notices.
         playhead += seconds * (1 + Math.Clamp(early, -0.2, 0.2));
-        wrong *= MathF.Exp(-Mending * seconds);
+        wrong *= MathF.Exp(-CorrectionRate * seconds);
         (_, position, rotation) = Now();
         position += wrong;
         return true;

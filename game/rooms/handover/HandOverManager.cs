@@ -20,7 +20,7 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
     typeof(ICurrenciesManager), typeof(IDatabaseManager))]
 public sealed class HandOverManager : Component, IHandOverManager, IPostResolved, IRoomEventTarget
 {
-    private const string UnansweredKey = "unanswered-hand-overs";
+    public const string UnansweredKey = "unanswered-hand-overs";
     private const string AcceptedKey = "accepted-hand-overs";
 
     /// <summary>

@@ -30,7 +30,6 @@ public sealed class Gallery : Component, ISubBean
     private IReadOnlyList<Exhibit> exhibits = [];
     private Portrait? large;
 
-    /// <summary>Template of a <see cref="GalleryCell"/>.</summary>
     public Template Cell { get; set; } = null!;
 
     public SceneObject Grid { get; set; } = null!;

@@ -8,7 +8,6 @@ using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
-using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -68,7 +67,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly ITutorialView tutorialView = null!;
     [Inject] private readonly IPanelSwitcherToolBar panelsLocalToolBar = null!;
     [Inject] private readonly ILootMenuView lootMenuView = null!;
-    [Inject] private readonly IYesNoView question = null!;
 
     private SlowUpdateProc questClaimCheckProc = null!;
     private SlowUpdateProc tombCheckProc = null!;
@@ -233,14 +231,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void SetMiniMapActive(bool v) => Parts.MapContainer.SetActive(v);
 
-    public void OnPlayerDeath()
-    {
-        if (question.IsActive())
-            question.Close();
-        if (menu.IsActive())
-            menu.Close();
-        Parts.ResurrectButton.SetActive(true);
-    }
+    public void OnPlayerDeath() => Parts.ResurrectButton.SetActive(true);
 
     public SelectingScroll? GetQuestTrackView() => Parts.QuestTrack;
 

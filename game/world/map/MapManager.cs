@@ -92,12 +92,9 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         viewport = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
         colors = new(ColorTombs);
-        fog.Cells = new(fog, RoomPropPrefix.FogOfWar, FogOfWarPreferenceKey, IsMaster ? FogOfWarCloudKey : null);
-        colors.Players = new(colors, RoomPropPrefix.PlayerColor, MapPlayerColorKey, null);
-        marks = new(this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, IsMaster ? MapMarkCloudKey : null);
-        context.InjectDependenciesTo(fog.Cells);
-        context.InjectDependenciesTo(colors.Players);
-        context.InjectDependenciesTo(marks);
+        fog.Start(context);
+        colors.Start(context);
+        RoomPropertiesMultySync<MapMark>.Start(out marks, context, this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, MapMarkCloudKey);
         reveal = new(() => fog.Reveal(playerManager.GetLocalPlayerPosition()), 0.1f);
         SetMapSize(MiniMapSize, MiniMapSize);
         foreach (var player in playersToAdd)
@@ -310,9 +307,9 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         if (marks is null)
             return;
-        Engine.Rooms.RemoveTarget(fog.Cells);
+        fog.Leave(Engine.Rooms);
+        colors.Leave(Engine.Rooms);
         Engine.Rooms.RemoveTarget(marks);
-        Engine.Rooms.RemoveTarget(colors.Players);
     }
 
     private void Show(MapMark mark)

@@ -7,7 +7,7 @@ public sealed class ThinningTests
     [InlineData(0.22f, 28)]
     [InlineData(0.55f, 46)]
     [InlineData(1, 62)]
-    public void Grass_gets_thinner_with_distance_and_none_goes_at_once(float share, float farthest)
+    public void Grass_gets_thinner_with_distance_without_popping(float share, float farthest)
     {
         const int Count = 300;
         var thinning = new Thinning(share, farthest);

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Tests.Engine.Physics;
 
 public sealed class QueryTests
 {
     [Fact]
-    public void Rays_find_what_is_there_right_now()
+    public void Rays_hit_the_nearest_collider_at_its_current_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -36,7 +37,17 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Volumes_find_colliders_also_on_moving_parts_of_a_body()
+    public void An_unknown_layer_is_an_error_that_names_it()
+    {
+        using var game = new TestGame();
+        var layers = game.Engine.Layers;
+        Assert.Equal(1 << layers.Find(Layers.Default) | 1 << layers.Find(GameLayers.Terrain), layers.Mask(Layers.Default, GameLayers.Terrain));
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => layers.Mask(GameLayers.Building, "Terain")).Message);
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => game.Put("ground", default, o => o.OnLayer("Terain"))).Message);
+    }
+
+    [Fact]
+    public void Overlap_queries_find_colliders_on_moving_parts_of_a_body()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -63,7 +74,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Penetration_tells_the_way_out_at_any_pose()
+    public void Penetration_gives_the_shortest_way_out_at_any_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -77,7 +88,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Rays_meet_the_ground_that_is_drawn()
+    public void Rays_hit_the_ground_where_it_is_drawn()
     {
         using var game = new TestGame();
         var random = new Random(1);

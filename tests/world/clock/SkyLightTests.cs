@@ -10,7 +10,7 @@ public sealed class SkyLightTests
     [InlineData(13)]
     [InlineData(20)]
     [InlineData(23)]
-    public void Shadows_wander_and_do_not_leap(float hour)
+    public void Shadows_move_smoothly_during_the_day(float hour)
     {
         const float Tree = 10;
 

@@ -47,7 +47,7 @@ public abstract class WorldStep : PolledStep
     private float turnedAt = float.NegativeInfinity;
 
     /// <summary>Layer of the walls around the tutorial area.</summary>
-    public string LayerName { get; init; } = "Border";
+    public string LayerName { get; init; } = GameLayers.Border;
 
     /// <summary>Text key of the message when the player walks into such a wall. Empty in lessons without an arrow to follow.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
