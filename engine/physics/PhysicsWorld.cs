@@ -108,7 +108,7 @@ internal sealed class PhysicsWorld : IDisposable
     }
 
     /// <summary>Creates a static rigid body for a collider that has no body.</summary>
-    public RigidBody CreateStand(Collider collider, Vector3 position, Quaternion rotation)
+    public RigidBody CreateStaticBody(Collider collider, Vector3 position, Quaternion rotation)
     {
         var stand = Solid.CreateRigidBody();
         stand.MotionType = MotionType.Static;

@@ -26,7 +26,7 @@ internal struct ShownPose
     public readonly Quaternion Rotation(Quaternion now, float betweenSteps) =>
         before == now ? now : Quaternion.Slerp(before, now, betweenSteps);
 
-    public void Written(Vector3 from, Vector3 to, Quaternion rotation, bool inStep)
+    public void OnPoseSet(Vector3 from, Vector3 to, Quaternion rotation, bool inStep)
     {
         if (Vector3.DistanceSquared(from, to) > TeleportDistance * TeleportDistance)
             this = new(to, rotation);

@@ -11,11 +11,11 @@ internal static class RoomTraffic
             return;
         switch (kind)
         {
-            case ToServer.Stream: HandOnState(room, sender, ref message, reliable: false); break;
-            case ToServer.FullStream: HandOnState(room, sender, ref message, reliable: true); break;
+            case ToServer.Stream: ForwardState(room, sender, ref message, reliable: false); break;
+            case ToServer.FullStream: ForwardState(room, sender, ref message, reliable: true); break;
             case ToServer.SetProperties: SetProperties(room, sender, ref message, limits); break;
             case ToServer.Event: HandOnEvent(room, sender, ref message); break;
-            case ToServer.Call: HandOnCall(room, sender, ref message); break;
+            case ToServer.Call: ForwardCall(room, sender, ref message); break;
             case ToServer.Spawn: Spawn(room, sender, ref message, limits); break;
             case ToServer.Despawn: Despawn(room, sender, message.Long()); break;
             case ToServer.GiveOwner: GiveOwner(room, sender, message.Long(), message.Int()); break;
@@ -40,7 +40,7 @@ internal static class RoomTraffic
     private static int? OwnerOf(ServerRoom room, long id) =>
         room.Log.Find(id, out var known) ? known.Owner : id is > 0 and < Protocol.FirstSpawned ? 0 : null;
 
-    private static void HandOnState(ServerRoom room, Member sender, ref WireReader message, bool reliable)
+    private static void ForwardState(ServerRoom room, Member sender, ref WireReader message, bool reliable)
     {
         var id = message.Long();
         if (OwnerOf(room, id) is not { } owner || !StandingOf(room, sender, owner).HasFlag(Standing.Controller) || room.Members.Length < 2)
@@ -141,7 +141,7 @@ internal static class RoomTraffic
             SendTo(room, sender, audience);
     }
 
-    private static void HandOnCall(ServerRoom room, Member sender, ref WireReader message)
+    private static void ForwardCall(ServerRoom room, Member sender, ref WireReader message)
     {
         var id = message.Long();
         var audience = (Audience)message.Byte();

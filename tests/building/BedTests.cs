@@ -28,7 +28,7 @@ public sealed class BedTests
         var third = OpenAndJoin();
         Assert.True(third.IsUsed);
         room.Lose(room[1]);
-        room.Until(() => !first.IsUsed && !third.IsUsed, what: "A free bed");
+        room.Until(() => !first.IsUsed && !third.IsUsed, what: "All players see a free bed");
         Assert.False(OpenAndJoin().IsUsed);
 
         BedController OpenAndJoin()

@@ -40,7 +40,7 @@ public sealed class HiddenPiecesTests
         }
         // Slits of a few millimetres between the pieces don't count.
         Assert.True(missing.Count < looks / drawing.Parts.Count * Rays / 2000, string.Join(Environment.NewLine, missing));
-        Assert.True(hidden > looks / 10, $"{hidden} of {looks}");
+        Assert.True(hidden > looks / 10, $"Only {hidden} pieces are hidden in {looks} looks.");
     }
 
     private static PieceInstance PlaceOf(Part part)

@@ -39,6 +39,6 @@ public sealed class VillagerWalkTests
                 Assert.False(MathF.Abs(villager.Position.X - things[i]) < things[i + 2] / 2 && MathF.Abs(villager.Position.Z - things[i + 1]) < things[i + 3] / 2,
                     $"He is in the wall at {villager.Position}.");
         }
-        Assert.True(arrives == there, $"He is at {villager.Position} after {walk.AstrayFor} s.");
+        Assert.True(arrives == there, $"The villager is at {villager.Position} after {walk.AstrayFor} s off his way.");
     }
 }

@@ -126,7 +126,7 @@ public sealed class CraftTests
             friend.Bean<IWorkbenchCraftManager>().UseWorkbench(Place(friend));
         });
         room.Until(() => Place(host).interactingPlayers.Count == 1, 0.5);
-        room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish");
+        room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish is done");
 
         static WorkbenchInstance Place(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
     }

@@ -41,7 +41,7 @@ public sealed class ScreenTests : IDisposable
 
         Click(At(bag, 1));
         game.Step(60);
-        Assert.False(game.Bean<ItemInfoView>().IsActive(), "Only a long press tells more.");
+        Assert.False(game.Bean<ItemInfoView>().IsActive(), "A short press has opened the description.");
         Click(At(bag, 1));
         Click(At(bag, 1));
         Assert.Equal((Hat, 1), (game.In(() => inventory.GetEquippedItem(EquipmentSlot.Hat))?.GetName(), inventory.GetItemStackCount(1)));
@@ -149,7 +149,7 @@ public sealed class ScreenTests : IDisposable
             benches.RemoveWorkbench(Place().guid);
         });
         game.Step();
-        Assert.False(view.IsActive(), "There is no fire any more.");
+        Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
     }
 
     [Theory]

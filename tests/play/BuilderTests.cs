@@ -59,7 +59,7 @@ public sealed class BuilderTests
 
         // A post that is moved must not block its own way.
         var post = game.In(() => again.GetBoundaryPosts()[0].Transform.Position);
-        player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The loading screen closes");
         player.LookAt(post + Vector3.UnitY);
         game.In(() => again.GetBoundaryPosts()[0].Move());
         player.Step(5);
@@ -87,7 +87,7 @@ public sealed class BuilderTests
         game.Step(5);
         var pieces = game.In(() => buildings.GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!).ToArray());
         Assert.Equal(parts.Count, pieces.Length);
-        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"{piece.BuildingName} at {piece.Transform.Position - origin}"));
+        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"The {piece.BuildingName} at {piece.Transform.Position - origin} has no stability."));
 
         // Floors lead out over the street, from the floor of the upper storey.
         var edge = parts.Where(part => part.Piece.Plan.IsRealFloor && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
@@ -175,7 +175,7 @@ public sealed class BuilderTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var game = player.Game;
-        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x * 6, 0, z * 6);
         var steep = places.MinBy(place => Enumerable.Range(1, row - 1).Sum(floor =>
             MathF.Abs(HeightAt(place + new Vector3(floor * 2.4f, 0, 0)) - HeightAt(place) - floor * 0.6f)));
@@ -193,7 +193,7 @@ public sealed class BuilderTests
 
         player.Leave();
         player.PlayAlone();
-        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land again");
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded again");
         game.Step(5);
         AssertDry();
 
@@ -234,7 +234,7 @@ public sealed class BuilderTests
         {
             for (var x = -1.1f; x < row * 2.4f - 1.2f; x += 0.3f)
                 for (var z = -1.1f; z < 1.2f; z += 0.3f)
-                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"Soil at {x}, {z}");
+                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"The ground comes through the floor at {x}, {z}.");
         }
 
         float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
@@ -248,7 +248,7 @@ public sealed class BuilderTests
         var (game, buildings, land) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<ITerrainTreesManager>());
         var flower = Found().Where(thing => thing.Enabled).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
         player.Shorten(flower.WorldPosition + new Vector3(1, 0.5f, 0));
-        player.Until(() => IsOffered(), "The flower at hand");
+        player.Until(() => IsOffered(), "The flower can be picked");
 
         var floor = game.In(() =>
         {
@@ -256,7 +256,7 @@ public sealed class BuilderTests
             return buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
                 grounded: true, moved: false, null)!;
         });
-        player.Until(() => !IsOffered(), "The flower is below the floor");
+        player.Until(() => !IsOffered(), "The floor covers the flower");
         // The flower stays covered even if it is picked elsewhere and grows again.
         game.In(() => land.SetTree(flower with { Enabled = false }, null));
         game.Step(5);
@@ -267,9 +267,9 @@ public sealed class BuilderTests
         player.Leave();
         player.PlayAlone();
         (buildings, land) = (game.Bean<IBuildingManager>(), game.Bean<ITerrainTreesManager>());
-        player.Until(() => Found().Count > 0 && Now().IsCovered, "It is still below the floor");
+        player.Until(() => Found().Count > 0 && Now().IsCovered, "The floor still covers the flower");
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
+        player.Until(() => !Now().IsCovered && IsOffered(), "The flower can be picked again");
 
         // Campfires and tombs are not among the buildings: other services keep them.
         foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
@@ -279,9 +279,9 @@ public sealed class BuilderTests
         })
         {
             game.In(() => buildings.BuildOnWorldPoint(tag, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: true, null));
-            player.Until(() => Now().IsCovered, $"The flower is below {tag}");
+            player.Until(() => Now().IsCovered, $"The {tag} covers the flower");
             game.In(() => buildings.RemoveBuilding(find()!, removedByMe: true, saveToRemote: true, moved: false));
-            player.Until(() => !Now().IsCovered, "The flower is seen once more");
+            player.Until(() => !Now().IsCovered, "The flower is uncovered");
         }
 
         List<TreeInstanceInfo> Found()
@@ -291,7 +291,7 @@ public sealed class BuilderTests
             {
                 land.GetTreesOfType<TrashInfo>(things);
                 return things.Count > 0;
-            }, "The land's things");
+            }, "The land has things to gather");
             return things;
         }
 
@@ -319,11 +319,11 @@ public sealed class BuilderTests
         });
         game.Step(10);
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "An open door");
+        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "The door opens");
         Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
         game.Step(100);
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "A closed door");
+        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "The door closes");
     }
 
     [Fact]
@@ -344,10 +344,10 @@ public sealed class BuilderTests
         game.Step(10);
         var door = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<DoorTrigger>()).First());
         game.In(door.PushDoor);
-        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "An open door");
+        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "The door opens");
         game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawBed, origin, Quaternion.Identity, false, false, null));
         player.RunTo(origin - new Vector3(0, 0, 1.5f));
-        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "A bed for the night");
+        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "The bed can be used");
     }
 
     [Fact]
@@ -362,7 +362,7 @@ public sealed class BuilderTests
             guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Grass, 8, default);
         });
         var floor = guest.In(() => Put(guest, BuildingType.StrawFloor, origin, null))!;
-        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "The guest's floor");
+        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "Both players see the guest's floor");
         Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ResourceType.Grass)));
 
         host.In(() => host.Bean<IBuildingManager>().SetFreeBuild(true));
@@ -372,7 +372,7 @@ public sealed class BuilderTests
             host.Bean<IBuildingsSolver>().LinkBuildings(floor, built, sendToRemote: true);
             return built;
         });
-        friends.Room.Until(() => Piece(guest, wall) is not null, what: "The host's wall");
+        friends.Room.Until(() => Piece(guest, wall) is not null, what: "The guest sees the host's wall");
         friends.Room.Settle();
         foreach (var game in new[] { host, guest })
             Assert.Equal(9, Piece(game, wall)!.Stability);
@@ -387,7 +387,7 @@ public sealed class BuilderTests
             guest.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         });
         foreach (var game in new[] { host, guest, late })
-            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "Floor and wall are gone");
+            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "The floor and the wall on it are gone");
 
         static AnchoredBuilding? Piece(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetAnchoredBuildingByGuid(building));
 

@@ -24,7 +24,7 @@ internal sealed class Companion : ScreenPlayer
         Game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         if (id is { } returning)
             Game.Global<IPreferenceManager>().SaveValue(PlayersIdManager.LocalConstIDKey, returning);
-        Until(() => IsIn("MenuScene"), "The menu");
+        Until(() => IsIn("MenuScene"), "The menu opens");
     }
 
     public static TestRoom NewRoom() => TestRoom.Apart(0, GameContent.AddTo);
@@ -53,7 +53,7 @@ internal sealed class Companion : ScreenPlayer
         Click("Paste");
     }
 
-    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player on the ground", 90);
+    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player stands on the ground", 90);
 
     /// <summary>Returns everything that can be read on the screen, with each text on a line of its own.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));

@@ -47,16 +47,16 @@ public sealed class FirstLifeTests : IDisposable
 
         var man = player.Game.In(() => StrawMan.PutBefore(player.Avatar!, 1));
         player.Hand.Press(MouseButton.Left);
-        player.Game.Until(() => man.Hits.Count > 0, 5, "A blow with the axe");
+        player.Game.Until(() => man.Hits.Count > 0, 5, "The axe hits the straw man");
         player.Hand.Release(MouseButton.Left);
-        player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The end of the blow");
+        player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The attack ends");
 
         FallAndComeBack();
 
         var (place, logs) = (player.Position, player.Count(ResourceType.Log));
         player.Leave();
         player.PlayAlone();
-        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
+        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"The player was at {place} and is now at {player.Position}.");
         Assert.Equal(logs, player.Count(ResourceType.Log));
     }
 
@@ -93,7 +93,7 @@ public sealed class FirstLifeTests : IDisposable
         player.HoldAlt(true);
         player.Click("Come back to life");
         player.HoldAlt(false);
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "The spirit comes back to life");
     }
 
     private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));

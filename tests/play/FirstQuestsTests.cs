@@ -51,9 +51,9 @@ public sealed class FirstQuestsTests
         using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
         player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
-        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest");
+        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest begins");
         player.Game.In(() => player.Game.Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest2));
-        player.Game.Until(() => player.Words().Contains(Card), what: "The card beside the one that is followed");
+        player.Game.Until(() => player.Words().Contains(Card), what: "The card of the other quest is visible");
         player.Game.In(() => player.Game.Bean<IQuestManager>().ClaimReward(QuestName.HelpQuest1));
         player.Click("Thank you");
         Assert.DoesNotContain(Card, player.Words());
@@ -81,7 +81,7 @@ public sealed class FirstQuestsTests
     private static string[] Claim(BuilderPlayer player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
-        player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} with its reward");
+        player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} shows the reward");
         player.Tap(Key.J);
         player.Find("QuestSlot(Clone)", "Take the reward");
         player.Click("Take the reward");

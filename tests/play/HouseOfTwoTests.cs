@@ -71,7 +71,7 @@ public sealed class HouseOfTwoTests : IDisposable
             {
                 var head = one.Game.In(() => Buildings(one).GetAnchoredBuildingByGuid(bed)!.Transform.ToLocal(
                     avatar.Transform.ToWorld(avatar.Animator.Skeleton.Place(Bones.Head))));
-                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"{kind}: {head}");
+                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"The head on a {kind} is at {head}.");
             }
             guest.Game.In(() => guest.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
         }
@@ -93,7 +93,7 @@ public sealed class HouseOfTwoTests : IDisposable
 
         guest.Game.In(() => Boxes(guest).BoxInteractClick(ChestOf(guest).id));
         room.Step(20);
-        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The friend sees no open lid.");
+        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
 
         guest.Game.In(() =>
@@ -111,6 +111,40 @@ public sealed class HouseOfTwoTests : IDisposable
             Assert.Equal(place.Y, chest.gameObject!.Transform.Position.Y, 0.02f);
             Assert.Equal(7, one.Game.In(() => chest.GetItemStackCount(0)));
             Assert.False(one.Game.In(() => chest.gameObject!.Get<ChestController>()!.IsOpen));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_lies_upstairs_stays_there_until_the_floor_is_taken_down(bool byHost)
+    {
+        var (one, other) = byHost ? (host, guest) : (guest, host);
+        Put(one, BuildingType.WoodenFloor, default);
+        Put(one, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        var upper = Put(one, BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        var bed = Put(one, BuildingType.WoodenBed, new(-0.5f, 2.4f, 0));
+        room.Step(20);
+        TakeDown(bed!);
+        AssertLieAt(2.4f);
+        TakeDown(upper!);
+        AssertLieAt(0);
+
+        void TakeDown(string id)
+        {
+            one.Game.In(() =>
+            {
+                Buildings(one).SetFreeBuild(false);
+                Buildings(one).RemoveBuilding(Buildings(one).GetBuildingById(id)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            });
+            room.Step(60);
+        }
+
+        void AssertLieAt(float height)
+        {
+            var heights = other.Game.In(() => Loot(other).GetLootsWithin(500).Select(stack => stack.position.Y - place.Y).ToArray());
+            Assert.NotEmpty(heights);
+            Assert.All(heights, actual => Assert.Equal(height, actual, 0.02f));
         }
     }
 
@@ -202,7 +236,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_built_too_late_can_build_elsewhere_at_once()
+    public void Who_is_too_late_can_build_elsewhere_at_once()
     {
         var village = new VillageActions(guest);
         guest.Game.In(Buildings(guest).UnlockAllScheme);
@@ -226,7 +260,7 @@ public sealed class HouseOfTwoTests : IDisposable
     [Fact]
     public void Buildings_and_loot_follow_the_ground_that_a_floor_levels()
     {
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
         var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
         var camp = new[]
@@ -250,7 +284,7 @@ public sealed class HouseOfTwoTests : IDisposable
         host.Leave();
         host.Host();
         guest.Arrive();
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land again");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded again");
         room.Step(60);
         AssertOnGround();
 
@@ -268,8 +302,6 @@ public sealed class HouseOfTwoTests : IDisposable
             }
         }
 
-        static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
-
         Vector3 OnGround(Vector3 at) => at with { Y = GroundAt(host, at) };
 
         static float GroundAt(Companion one, Vector3 at) =>
@@ -277,6 +309,8 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();
+
+    private static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
 
     private static BoxManager Boxes(Companion one) => (BoxManager)one.Game.Bean<IBoxManager>();
 

@@ -71,7 +71,8 @@ public sealed class LessonTests
         player.BuildsAsTold("Choose the camp bed", "put up the bed", new(-4, 0, 6));
 
         player.Reads("Go to your bed");
-        player.GoToArrow();
+        // Where the bed can be used, but its arrow is out of reach: it must not stay in the spirit world.
+        player.GoToArrow(within: 3.2f);
         player.Reads("go to the spirit world");
         player.Tap(Key.F);
         player.Reads("Somebody is waiting here");
@@ -99,7 +100,7 @@ public sealed class LessonTests
         player.Step(20);
         Assert.True(player.Game.In(() => player.Game.Bean<IQuestView>().IsActive()));
         player.Tap(Key.J);
-        player.Game.Until(() => !player.HasLesson, what: "The end of the lessons");
+        player.Game.Until(() => !player.HasLesson, what: "The lessons end");
         Assert.NotNull(player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()));
     }
 
@@ -119,6 +120,40 @@ public sealed class LessonTests
         player.PlayAlone();
         player.LearnsByMouse();
         Assert.True(player.Game.In(() => player.Game.Bean<IBuildingManager>().HasBuilding(BuildingType.CampingBed)));
+    }
+
+    [Fact]
+    public void A_player_who_looks_at_other_plans_is_led_back_to_the_right_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<UnlockBuildingSchemeStep>(player);
+        player.Reads("open building");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Tab);
+        player.Reads("Open the plans for a camp");
+        player.ClickTarget();
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+
+        // Another plan that he can pay, to the left of the post.
+        player.Game.In(() =>
+        {
+            foreach (var item in (string[])[ResourceType.Stick, ResourceType.Grass])
+                player.Bag.AddToInventory(item, 10, player.Position);
+        });
+        player.Tap(Key.Left);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Enter);
+        player.Until(() => player.Game.In(() => player.Game.Bean<IBuildApplyView>().GetTemporaryBuildingName()) == BuildingType.CampingBed, "The bed can be placed");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+        player.ClickTarget();
+        player.Reads("put up the post");
     }
 
     [Fact]
@@ -174,10 +209,10 @@ public sealed class LessonTests
         GoOnAt<UnlockBuildingSchemeStep>(player);
         player.Reads("open building");
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
-        player.Until(() => player.Avatar!.IsSpirit(), "The end of the fall");
+        player.Until(() => player.Avatar!.IsSpirit(), "The dead player becomes a spirit");
         player.HoldAlt(true);
         player.Click("Come back to life");
-        player.Until(() => !player.Avatar!.IsSpirit(), "Life");
+        player.Until(() => !player.Avatar!.IsSpirit(), "The spirit comes back to life");
     }
 
     [Fact]
@@ -188,7 +223,7 @@ public sealed class LessonTests
         player.Shorten(new(0, 9, 70));
         GoOnAt<SecondTutorialStep>(player);
         player.Reads("Follow the arrow");
-        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
     }
 
     [Fact]
@@ -200,7 +235,22 @@ public sealed class LessonTests
         GoOnAt<UnlockBuildingSchemeStep>(pupil);
         pupil.PlansAsTold("Choose the boundary post", "put up the post");
         pupil.LookAt(pupil.Position + new Vector3(0, 0, 8));
-        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
+    }
+
+    [Fact]
+    public void A_lesson_about_the_world_covers_no_screen()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        player.Reads("W A S D");
+        player.Tap(Key.Escape);
+        player.Click("My look");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
+        Assert.DoesNotContain("walk", player.Words());
+        player.Tap(Key.Escape);
+        player.Reads("W A S D");
+        player.Until(() => player.Words().Contains("walk"), "The lesson");
     }
 
     [Fact]

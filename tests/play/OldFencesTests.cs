@@ -52,7 +52,7 @@ public sealed class OldFencesTests : IDisposable
         guest.Visit(code);
         foreach (var one in new[] { host, guest })
         {
-            room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+            room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded");
             room.Step(20);
             AssertFallen(one.Game);
         }
@@ -79,7 +79,7 @@ public sealed class OldFencesTests : IDisposable
             {
                 using var player = new BuilderPlayer(new() { SaveFolder = folder });
                 player.PlayAlone();
-                player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All of the land");
+                player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
                 player.Step(20);
                 AssertFallen(player.Game);
             }
@@ -97,7 +97,7 @@ public sealed class OldFencesTests : IDisposable
         var lying = game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(500).Select(stack => (stack.itemName, stack.count, stack.position)).ToArray());
         foreach (var (item, amount) in BuildingCosts.All.Single(cost => cost.Building == BuildingType.StrawFence).Parts)
             Assert.Equal((item, amount * hanging.Count), (item, lying.Where(stack => stack.itemName == item).Sum(stack => stack.count)));
-        Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} is in the air"));
+        Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} lies in the air."));
     }
 
     private static string Describe(BuildingState state) =>

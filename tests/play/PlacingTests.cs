@@ -33,7 +33,7 @@ public sealed class PlacingTests
         player.LookAt(origin + At(look));
         player.PutUp();
         var built = player.Game.In(() => buildings.GetBuildingStates().Single(building => !before.Contains(building.state.guid)).state);
-        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"It stands at {built.position - origin}");
+        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"The piece stands at {built.position - origin}.");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
     }
@@ -68,7 +68,7 @@ public sealed class PlacingTests
         var built = player.Game.In(() => buildings.GetBuildingStates().Where(building => !before.Contains(building.state.guid)).Select(building => building.state).ToArray());
         Assert.Equal(place is null ? 0 : 1, built.Length);
         if (place is not null)
-            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"It stands at {built[0].position - origin}");
+            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"The piece stands at {built[0].position - origin}.");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built[0].rotation))), 0.5f);
     }
@@ -90,12 +90,12 @@ public sealed class PlacingTests
         player.LookAt(At(x, z));
         player.PutUp();
         var stairs = player.Game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
-        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"They stand at {stairs.position - origin}");
+        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"The stairs stand at {stairs.position - origin}.");
         Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stairs.rotation), Vector3.Transform(Vector3.UnitZ, askew)) > 0.99f);
         player.Game.In(() => player.Avatar!.Transform.Position = At(0, -2.4f) - new Vector3(0, FloorPlan.Step - 0.05f, 0));
         player.LookAt(At(0, 200));
         player.Hand.Press(Key.W);
-        player.Until(() => player.Position.Y > origin.Y + 2.3f, "He is upstairs", seconds: 6);
+        player.Until(() => player.Position.Y > origin.Y + 2.3f, "The player is upstairs", seconds: 6);
         player.Hand.Release(Key.W);
 
         Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
@@ -113,7 +113,7 @@ public sealed class PlacingTests
         player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
         player.PutUp();
         var stairs = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
-        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
+        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
     }
 
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>
@@ -172,7 +172,7 @@ public sealed class PlacingTests
         for (var i = 0; i < 40; i++)
         {
             player.Step(5);
-            Assert.False(IsInTent(), $"He has walked into it: {player.Position - bed}");
+            Assert.False(IsInTent(), $"The player has walked into the tent, to {player.Position - bed}.");
         }
         player.Hand.Release(Key.W);
 
@@ -184,7 +184,7 @@ public sealed class PlacingTests
             players.PlaceLocalPlayerOnRespawnPosition();
         });
         player.Step(100);
-        Assert.False(IsInTent(), $"He has woken up in it: {player.Position - bed}");
+        Assert.False(IsInTent(), $"The player has woken up in the tent, at {player.Position - bed}.");
 
         bool IsInTent() => player.Position - bed is var place && MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f;
     }
@@ -443,7 +443,7 @@ public sealed class PlacingTests
         player.Step(4);
         player.Leave();
         player.PlayAlone();
-        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table on the ground");
+        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table falls to the ground");
     }
 
     private static Vector3 At(string place) =>

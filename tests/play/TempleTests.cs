@@ -30,14 +30,14 @@ public sealed class TempleTests
         using var player = Seeker();
         player.Tap(Key.T);
         player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
-        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The film");
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
         var roots = player.Game.Engine.Scenes.Active.Roots;
         var film = roots.SelectMany(root => root.AllBelow<CutSceneTimeline>()).First();
         var arrow = Assert.Single(roots.SelectMany(root => root.AllBelow<WorldTargetMark>())).SceneObject.GetBelow<MeshRenderer>()!;
         Assert.Equal(0, film.Camera.LayerMask & 1 << arrow.SceneObject.Layer);
         Hurt();
         Assert.False(player.Avatar!.IsDead());
-        player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The end of the film");
+        player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The cut scene ends");
         Hurt();
         Assert.True(player.Avatar!.IsDead());
 
@@ -57,7 +57,7 @@ public sealed class TempleTests
         player.LookAt(player.Position + new Vector3(9, 1, 0));
         player.Tap(Key.E);
         MobBase[] imps = [];
-        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "The imps");
+        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "Five imps appear");
         player.Step(75);
         Assert.All(imps, imp => Assert.True(player.Game.In(() =>
             camera.IsInCameraFrustrum(imp.Transform.Position) && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));

@@ -32,7 +32,7 @@ public sealed class WayInTests
 
         void Reads(string reason)
         {
-            room.Until(() => guest.Read().Contains(reason, StringComparison.Ordinal), what: $"'{reason}' on the screen");
+            room.Until(() => guest.Read().Contains(reason, StringComparison.Ordinal), what: $"The screen shows '{reason}'");
             guest.Click("Ok");
         }
 

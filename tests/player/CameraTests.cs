@@ -57,7 +57,7 @@ public sealed class CameraTests
                 Run(1.01f / frameRate);
                 var now = Offset();
                 var faster = (now - before).Length() * frameRate - speed;
-                Assert.False(MathF.Abs(faster * frameRate) > 6, $"A jerk of {faster} m/s in frame {frame} of {seconds} s");
+                Assert.False(MathF.Abs(faster * frameRate) > 6, $"The camera's speed jumps by {faster} m/s in frame {frame} of {seconds} s.");
                 (before, speed) = (now, (now - before).Length() * frameRate);
             }
         }
@@ -71,8 +71,8 @@ public sealed class CameraTests
         using var game = new PlayerGame().Land();
         game.Press(InputType.Attack);
         game.Press(InputType.Attack, 0);
-        game.Game.Until(() => PastHim() > 0.3f, 2, "A free look at whoever stands before him");
-        game.Game.Until(() => PastHim() < 0.25f, 12, "The camera behind his shoulder");
+        game.Game.Until(() => PastHim() > 0.3f, 2, "The camera moves to the side");
+        game.Game.Until(() => PastHim() < 0.25f, 12, "The camera returns behind the player");
 
         // Returns the distance in metres between the player's middle and the line from the camera to a fox at his feet.
         float PastHim() => game.Game.In(() =>
@@ -109,10 +109,10 @@ public sealed class CameraTests
                 return (eye.Y - ground.Y, camera.WorldToViewportPoint(game.Player.Transform.Position + Vector3.UnitY * 1.7f));
             });
             lowest = Math.Min(lowest, above);
-            Assert.True(head is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"His head is at {head}");
+            Assert.True(head is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"The player's head is at {head} on the screen.");
         }
-        Assert.True(top - game.Position.Y > 3, "That was no way down.");
-        Assert.True(lowest > 0.45f, $"{lowest} m above the ground");
+        Assert.True(top - game.Position.Y > 3, "The player has not run downhill.");
+        Assert.True(lowest > 0.45f, $"The camera was only {lowest} m above the ground.");
     }
 
     [Fact]
@@ -140,13 +140,13 @@ public sealed class CameraTests
                 clearest = Math.Min(clearest, body.Material.Colour.A);
                 Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
                 var mask = game.Game.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building);
-                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
-                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
+                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"The camera is outside the room, at {eye}.");
+                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"The camera is below the ground, at {eye}.");
                 var corner = game.Game.In(FarthestSeen);
-                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"Sees into the wall at {corner}");
+                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"The camera's near plane is in a wall, at {corner}.");
             }
         }
-        Assert.True(clearest < 0.9f, $"In a corner the player has to be seen through, but was {clearest}.");
+        Assert.True(clearest < 0.9f, $"The player did not become transparent in a corner: his alpha was {clearest}.");
 
         // Returns the corner of the camera's near plane that is furthest from the middle of the room.
         Vector3 FarthestSeen()

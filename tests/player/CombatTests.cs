@@ -25,9 +25,9 @@ public sealed class CombatTests
         for (var blow = 0; blow < 3; blow++)
         {
             game.Press(InputType.Attack);
-            game.Game.Until(() => man.Hits.Count > blow, 3, $"Blow {blow + 1}");
+            game.Game.Until(() => man.Hits.Count > blow, 3, $"Blow {blow + 1} hits");
             game.Press(InputType.Attack, 0);
-            game.Game.Until(() => !game.Manager.IsInAttack(), 3, "The gap");
+            game.Game.Until(() => !game.Manager.IsInAttack(), 3, "The attack ends");
         }
         game.Game.Step(100);
         Assert.Equal([false, true, true], man.Hits.Select(hit => hit.IsHardHit));
@@ -49,7 +49,7 @@ public sealed class CombatTests
         game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
         game.Game.Step(10);
         Assert.Same(EmoteClips.Hi, game.Player.Animator.Clips);
-        game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The spear's own stance");
+        game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The player holds the spear again");
     }
 
     [Fact]
@@ -141,10 +141,10 @@ public sealed class CombatTests
         Assert.True(game.Player.IsDead());
         var fell = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "The dead don't walk.");
-        game.Game.Until(game.Player.IsSpirit, 3, "The spirit");
+        Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "A dead player has moved.");
+        game.Game.Until(game.Player.IsSpirit, 3, "The dead player becomes a spirit");
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "The spirit does not walk.");
         game.Game.In(game.Manager.ResurrectLocalPlayer);
         game.Game.Step();
         Assert.Equal((false, false, 100f), (game.Player.IsDead(), game.Player.IsSpirit(), game.Player.PlayerHealth.GetHealth()));
@@ -160,7 +160,7 @@ public sealed class CombatTests
         if (asSpirit)
         {
             game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
-            game.Game.Until(game.Player.IsSpirit, 5, "The spirit");
+            game.Game.Until(game.Player.IsSpirit, 5, "The dead player becomes a spirit");
         }
         game.Press(InputType.Attack);
         game.Game.Step(10);
@@ -201,7 +201,7 @@ public sealed class CombatTests
             game.Game.In(game.Player.GoToNav);
             game.Press(InputType.VerticalMove);
             game.Game.Step(200);
-            Assert.True(Vector3.Distance(bed, game.Position) > 2, "Dreamers walk.");
+            Assert.True(Vector3.Distance(bed, game.Position) > 2, "The player does not walk in the spirit world.");
         }
         using (var game = new PlayerGame(preferences: saved).Land())
             Assert.Equal((false, true), (game.Player.IsDead() || game.Player.IsSpirit(), Vector3.Distance(bed, game.Position) < 0.5f));
@@ -213,7 +213,7 @@ public sealed class CombatTests
         using var game = new PlayerGame().Land();
         var ground = game.Position.Y;
         game.Press(InputType.Jump);
-        game.Game.Until(() => game.Position.Y > ground + 0.8f, 1, "The jump");
+        game.Game.Until(() => game.Position.Y > ground + 0.8f, 1, "The player jumps");
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
         game.Game.Step(100);
         Assert.Equal(ground, game.Position.Y, 0.05f);

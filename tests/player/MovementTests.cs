@@ -16,7 +16,7 @@ public sealed class MovementTests
         using var game = new PlayerGame().Land();
         var start = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(start, game.Position) < 0.01f, $"{start} to {game.Position}");
+        Assert.True(Vector3.Distance(start, game.Position) < 0.01f, $"The player slid from {start} to {game.Position}.");
         game.Press(InputType.VerticalMove);
         game.Game.Step(150);
         var run = Maths.Flat(game.Position - start).Length();
@@ -82,7 +82,7 @@ public sealed class MovementTests
         Assert.Equal(0, AllocatedByMostSteps());
         var ground = game.Position.Y;
         game.Press(InputType.Jump);
-        game.Game.Until(() => game.Position.Y > ground + 1, 1, "The jump");
+        game.Game.Until(() => game.Position.Y > ground + 1, 1, "The player jumps");
         game.Press(InputType.Jump, 0);
         for (var step = 0; step < 60; step++)
         {
@@ -128,7 +128,7 @@ public sealed class MovementTests
         game.Press(InputType.Sprint);
         game.Game.Step(2);
         game.Press(InputType.Sprint, 0);
-        game.Game.Until(() => game.Player.Animator.CurrentState().Tag == "IsDash", 1, "The dash");
+        game.Game.Until(() => game.Player.Animator.CurrentState().Tag == "IsDash", 1, "The dash begins");
     }
 
     [Fact]
@@ -137,11 +137,11 @@ public sealed class MovementTests
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
         game.Press(InputType.Sprint);
-        game.Game.Until(Sprints, 3, "A sprint after the dash");
-        game.Game.Until(() => !Sprints(), 12, "The end of his breath");
+        game.Game.Until(Sprints, 3, "The player sprints after the dash");
+        game.Game.Until(() => !Sprints(), 12, "The player's stamina runs out");
         game.Game.Step(100);
         Assert.False(Sprints());
-        game.Game.Until(Sprints, 10, "Another sprint");
+        game.Game.Until(Sprints, 10, "The player sprints again");
 
         bool Sprints() => game.Manager.GetMovementSpeed() > 1.4f;
     }
@@ -156,12 +156,12 @@ public sealed class MovementTests
         {
             game.Steer(Vector3.UnitZ);
             return game.Position.Y > 4;
-        }, 12, "The way up");
+        }, 12, "The player runs up the slope");
         game.Steer(Vector3.Zero);
         game.Game.Step(50);
         var place = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"He has slid from {place} to {game.Position}.");
+        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"The player has slid from {place} to {game.Position}.");
     }
 
     /// <summary>Runs up a ramp, over a platform, through a doorway and off the edge, then round with a jump, a dash and a sprint.</summary>

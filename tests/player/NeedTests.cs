@@ -58,12 +58,12 @@ public sealed class NeedTests
         game.Game.In(() => sleep.StartSleeping(bed, goToNav: false));
         game.Game.Step(5);
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
-        game.Game.Until(game.Player.IsSpirit, 8, "The spirit");
+        game.Game.Until(game.Player.IsSpirit, 8, "The dead player becomes a spirit");
         Assert.False(sleep.IsLocalPlayerSleeping());
         var fell = game.Position;
         game.Press(InputType.VerticalMove);
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "The spirit does not walk.");
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class NeedTests
         game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
         game.Game.In(() => stats.AddStatModifier("Stamina/MaxStamina10"));
         game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.Warmness));
-        game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "More of both");
+        game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "Health and stamina have grown");
         // The limits must also hold for a wounded player, who does not regenerate for a while.
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1 }));
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
@@ -92,9 +92,9 @@ public sealed class NeedTests
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
         game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
-        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() > 100, 5, "Somewhat stronger");
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() > 100, 5, "The health has grown");
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
-        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 100, 5, "As before");
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 100, 5, "The health is as before");
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class NeedTests
             o.At(0, 1, 0).With<SphereCollider>(reach => (reach.Radius, reach.IsTrigger) = (4, true)).With<BonfireTrigger>();
         })).Land();
         var effects = game.Game.Bean<IEffectsManager>();
-        game.Game.Until(() => effects.IsEffectActive(EffectType.Warmness), 3, "The warmth");
+        game.Game.Until(() => effects.IsEffectActive(EffectType.Warmness), 3, "The fire warms the player");
         game.Game.In(() => fire.Destroy());
         game.Game.Step(5);
         Assert.False(effects.IsEffectActive(EffectType.Warmness));

@@ -33,7 +33,7 @@ public sealed class QuestLineTests
     public void Every_quest_can_be_completed_with_what_is_available_by_then() => Assert.All(QuestLine.All, quest =>
     {
         var player = new Learner(Before(quest).SelectMany(done => done.Teaches).Concat(QuestLine.KnownPlans).Concat(Recipes.KnownFromTheStart));
-        Assert.All(quest.Tasks, task => Assert.True(player.CanDo(task.Name, task.Count), $"{task.Count} {task.Name}"));
+        Assert.All(quest.Tasks, task => Assert.True(player.CanDo(task.Name, task.Count), $"Players can't get {task.Count} {task.Name} yet."));
     });
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Drelan.Rooms.Udp;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -83,12 +84,12 @@ public sealed class UdpTests : IDisposable
         return game.Engine.Rooms;
     }
 
-    private void Until(Func<bool> condition)
+    private void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var clock = Stopwatch.StartNew();
         for (var before = clock.Elapsed; !condition();)
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "The condition did not come true.");
+            Assert.True(clock.Elapsed.TotalSeconds < 60, $"This has not happened within 60 s: {what}");
             var now = clock.Elapsed;
             games.ForEach(game => game.Step(seconds: (now - before).TotalSeconds));
             before = now;

@@ -22,7 +22,7 @@ public sealed class BarPlacesTests
     public void Name_bars_of_enemies_are_moved_out_of_the_HUD_cards(float x, float y, int aside, int down)
     {
         var bar = new Rect(x - 60, y - 17, 120, 34);
-        var way = BarPlaces.WayOut(bar, screen, cards);
+        var way = BarPlaces.FindFreeOffset(bar, screen, cards);
         Assert.Equal((aside, down), (Math.Sign(way.X), Math.Sign(way.Y)));
         Assert.All(cards, card => Assert.True(bar.Move(way.X, way.Y).Cut(card).IsEmpty));
     }

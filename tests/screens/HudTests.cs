@@ -66,7 +66,7 @@ public sealed class HudTests : IDisposable
         Assert.True(strip.Active);
         Tap(Key.Digit2);
         game.Bean<ISocialAnimsManager>().Received(1).PlaySocialAnim(1);
-        game.Until(() => !strip.Active, seconds: 2, what: "The end of the strip");
+        game.Until(() => !strip.Active, seconds: 2, what: "The strip with the story's step disappears");
         Tap(Key.G);
         game.In(() => View.BackButtonClicked(false));
         Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());

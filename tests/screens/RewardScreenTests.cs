@@ -24,7 +24,7 @@ public sealed class RewardScreenTests
             for (var count = 0; count < times.Length; count++)
             {
                 Assert.Equal(count, Shown());
-                game.Until(() => Shown() != count, what: $"Reward {count + 1}");
+                game.Until(() => Shown() != count, what: $"Reward {count + 1} appears");
                 Assert.Equal(times[count], game.Engine.Clock.Time - start, 0.05f);
                 places.Add(string.Join(' ', game.In(() => Slots().Select(slot => slot.Rect().ScreenRect.Centre).ToArray())));
             }

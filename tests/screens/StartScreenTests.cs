@@ -138,7 +138,7 @@ public sealed class StartScreenTests
         if (player == "ends the game")
             game.Engine.Dispose();
         else
-            game.Until(() => !options.Parts.KeepPrompt.SceneObject.Active, what: "The end of the question");
+            game.Until(() => !options.Parts.KeepPrompt.SceneObject.Active, what: "The question disappears");
         Assert.Equal(left, preset);
     }
 

@@ -112,6 +112,47 @@ public sealed class PreferenceTests : IDisposable
             Assert.Equal(1, game.Bean<IPreferenceManager>().LoadValue("c", 0));
     }
 
+    /// <summary>The game goes on with what it can read, but changes nothing on the disk.</summary>
+    [Theory]
+    [InlineData("b.text", 1)]
+    [InlineData("cipher-key.secret", 0)]
+    public void While_a_save_is_blocked_all_saves_stay_as_they_are(string blocked, int others)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using (var game = Start())
+            foreach (var key in "abc")
+                game.Bean<IPreferenceManager>().SaveValue($"{key}", 1);
+        var (file, kept) = (Path.Combine(folder, blocked), Path.Combine(folder, "kept"));
+        File.Move(file, kept);
+        // Not even an administrator may read this file.
+        File.CreateSymbolicLink(file, "/proc/sys/vm/compact_memory");
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            Assert.Equal([others, 0, others], "abc".Select(key => store.LoadValue($"{key}", 0)));
+            store.SaveValue("c", 2);
+            store.EmergencySave();
+            Assert.False(game.Engine.Module<SaveStore>().KeepsSaves);
+        }
+        File.Move(kept, file, overwrite: true);
+        using (var game = Start())
+            Assert.Equal([1, 1, 1], "abc".Select(key => game.Bean<IPreferenceManager>().LoadValue($"{key}", 0)));
+    }
+
+    [Fact]
+    public void A_damaged_save_that_cannot_be_set_aside_is_not_replaced()
+    {
+        // The name of the file has no room for a longer ending.
+        var key = new string('b', 246);
+        using (var game = Start())
+            game.Bean<IPreferenceManager>().SaveValue(key, 1);
+        File.WriteAllText(Path.Combine(folder, $"{key}.text"), "no longer a save");
+        using (var game = Start())
+            Assert.Equal(0, game.Bean<IPreferenceManager>().LoadValue(key, 0));
+        Assert.Equal("no longer a save", File.ReadAllText(Path.Combine(folder, $"{key}.text")));
+    }
+
     [Fact]
     public void A_record_of_an_unknown_type_is_set_aside()
     {

@@ -65,6 +65,36 @@ public sealed class SaveStoreTests : IDisposable
         release.Join();
     }
 
+    /// <summary>Windows doesn't replace a file that another program uses. Here, a folder stands for such a file.</summary>
+    [Fact]
+    public void A_save_that_another_program_uses_for_a_moment_is_replaced_after_it()
+    {
+        using var game = Start();
+        var used = Directory.CreateDirectory(Path.Combine(folder, "what.text"));
+        var release = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            used.Delete();
+        });
+        release.Start();
+        game.Engine.Module<SaveStore>().SetTexts([new("what", "new")]);
+        Assert.Equal("new", game.Engine.Module<SaveStore>().GetText("what"));
+        release.Join();
+    }
+
+    [Fact]
+    public void Of_a_save_that_is_damaged_twice_both_are_kept()
+    {
+        using var game = Start();
+        var store = game.Engine.Module<SaveStore>();
+        foreach (var text in new[] { "first", "second" })
+        {
+            store.SetTexts([new("what", text)]);
+            store.SetAside("what");
+        }
+        Assert.Equal(["first", "second"], Directory.GetFiles(folder, "*.damaged*").Order().Select(File.ReadAllText));
+    }
+
     [Fact]
     public async Task A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
     {

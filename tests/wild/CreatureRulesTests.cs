@@ -26,7 +26,7 @@ public sealed class CreatureRulesTests
         steering.Feel(front: true, left: false, right: true);
         Assert.Equal(1, steering.AvoidanceSign);
         Assert.True(steering.Steer(Vector3.UnitZ, -Vector3.UnitX, 0.02f));
-        Assert.True(steering.Forward.X > 0, "It turns right, though it wants to go left.");
+        Assert.True(steering.Forward.X > 0, "The creature turns right, although its goal is on the left.");
         steering.Feel(front: false, left: false, right: false);
         Assert.Equal(0, steering.AvoidanceSign);
     }
@@ -49,7 +49,7 @@ public sealed class CreatureRulesTests
         var steering = new Steering(5, 5) { Forward = Vector3.UnitZ };
         for (var i = 0; i < 100; i++)
             steering.Turn(new(1, 3, 0), 0.02f);
-        Assert.True(Vector3.Distance(Vector3.UnitX, steering.Forward) < 0.001f, $"{steering.Forward}");
+        Assert.True(Vector3.Distance(Vector3.UnitX, steering.Forward) < 0.001f, $"The creature looks along {steering.Forward}.");
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class FightTests : IDisposable
             var (clicks, looks) = (0f, 0f);
             for (var i = 0; i < 3; i++)
                 (clicks, looks) = (clicks + Hunt(looks: false), looks + Hunt(looks: true));
-            Assert.True(looks < 0.6f * clicks, $"{creatures[0]} costs who clicks {clicks / 3}, and who looks {looks / 3}.");
+            Assert.True(looks < 0.6f * clicks, $"{creatures[0]} costs a player who only clicks {clicks / 3} health, and one who watches for warnings {looks / 3}.");
 
             float Hunt(bool looks) => Game.In(() => fighter.Hunt(creatures, start, looks));
         }
@@ -71,11 +71,11 @@ public sealed class FightTests : IDisposable
             fighter.StandAt(arena.CallPoint.Transform.Position + Vector3.UnitY);
             Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position);
         });
-        Game.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
-        var he = arena.Boss!;
-        Game.In(() => fighter.Fight(() => he.Transform,
+        Game.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
+        var vizuv = arena.Boss!;
+        Game.In(() => fighter.Fight(() => vizuv.Transform,
             () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>()).Any(mark => !mark.IsRipple
                 && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), seconds: 30));
-        Assert.InRange(30 / (1 - he.Health.HealthPercent), 150, 700);
+        Assert.InRange(30 / (1 - vizuv.Health.HealthPercent), 150, 700);
     }
 }

@@ -33,14 +33,14 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
     private float most = quality.MostScale;
     private double passed;
     private int late;
-    private int unplayable;
+    private int unplayableInARow;
 
     public int Lines => lines;
 
     public float Value { get; private set; } = quality.RenderScale;
 
     /// <summary>Whether the machine is too slow for this quality, even with the coarsest picture.</summary>
-    public bool IsTooSlow => unplayable >= UnplayableDecisions;
+    public bool IsTooSlow => unplayableInARow >= UnplayableDecisions;
 
     /// <param name="seconds">Seconds that the last frame took, without waiting for the next.</param>
     public void Note(double seconds)
@@ -60,7 +60,7 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
     private void Decide(double usual)
     {
         var isUnplayable = usual > wanted * UnplayableFactor;
-        unplayable = isUnplayable && Value <= least ? unplayable + 1 : 0;
+        unplayableInARow = isUnplayable && Value <= least ? unplayableInARow + 1 : 0;
         late = usual > wanted * 1.05 ? late + 1 : 0;
         var finer = MathF.Min(Value + Step, most);
         // The machine may have been busy with something else at the first decision.

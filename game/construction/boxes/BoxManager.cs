@@ -114,7 +114,7 @@ public sealed class BoxManager
         NewBox(type, buildingBoxName, position, rotation, ownerId, price, []);
 
     public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
-        tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
+        tombs.Make(inventoryState, position, rotation, OwnerOrLocalPlayer(ownerId));
 
     public void BoxInteractClick()
     {
@@ -280,7 +280,7 @@ public sealed class BoxManager
             visible = true,
             size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
         };
-        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
+        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOrLocalPlayer(ownerId), position, rotation, Now);
         // If another player is faster to reuse the old chest, build this one from another record, for the price that is already paid.
         if (old is not null)
             price?.TakeBack = () =>
@@ -289,7 +289,7 @@ public sealed class BoxManager
         return made.id;
     }
 
-    private Guid OwnerOr(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;
+    private Guid OwnerOrLocalPlayer(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;
 
     private bool MayOpen(BoxInstance box) => box.type != BoxType.Tomb || tombs.IsMine(box);
 

@@ -51,7 +51,7 @@ public sealed class FurnitureFall : Component, ISubBean
         // Destroyed pieces keep their colliders until the end of the frame: look from the next one on.
         var looks = isUnsure && Engine.Clock.Frame > toldIn;
         if (looks && piece?.PartType == PartType.WallFurniture)
-            HoldOn();
+            CheckWall();
         else if (looks)
         {
             ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, Reach, [.. GroundLayers])?.Y;
@@ -67,7 +67,7 @@ public sealed class FurnitureFall : Component, ISubBean
             (isUnsure, toldIn) = (true, Engine.Clock.Frame);
     }
 
-    private void HoldOn()
+    private void CheckWall()
     {
         isUnsure = false;
         if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)

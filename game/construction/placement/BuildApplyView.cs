@@ -108,6 +108,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        Parts.RemoveHint.SetActive(TutorialPassed);
     }
 
     public override void Close()
@@ -145,6 +146,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
 
+    public string GetTemporaryBuildingName() => buildingInfo?.GetName() ?? "";
+
     public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
 
     public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost)
@@ -180,7 +183,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            reason.Show(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
+            reason.Show(refusal = PlacementRules.MissingSupport(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 

@@ -20,7 +20,7 @@ internal sealed class BuilderAim : ISubBean
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
-    private readonly List<RayHit> met = [];
+    private readonly List<RayHit> hits = [];
     private readonly GameEngine engine = GameEngine.Current;
 
     /// <param name="distance">Length of the view ray in metres. If it hits nothing, the ground at its end counts.</param>
@@ -46,8 +46,8 @@ internal sealed class BuilderAim : ISubBean
     public AnchoredBuilding? FindPiece(float distance)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, met, distance, engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), triggers: true);
-        foreach (var hit in met)
+        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, hits, distance, engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), triggers: true);
+        foreach (var hit in hits)
             if (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == AnchoredBuilding.Eaves)
                 return hit.Collider.SceneObject.GetAbove<AnchoredBuilding>();
         return null;

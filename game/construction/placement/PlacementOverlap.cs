@@ -41,14 +41,14 @@ internal sealed class PlacementOverlap(GameEngine engine)
     /// <param name="solids">The colliders that cover the whole piece.</param>
     public bool IsTaken(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
-        var meetsOthers = MeetsOthers(piece, solids);
+        var overlapsOthers = OverlapsOthers(piece, solids);
         // The piece exists by now, or the player looks elsewhere.
-        if (meetsOthers || !MeetsAwaited(piece, solids))
+        if (overlapsOthers || !OverlapsAwaited(piece, solids))
             awaited = null;
-        return meetsOthers || awaited is not null;
+        return overlapsOthers || awaited is not null;
     }
 
-    private bool MeetsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    private bool OverlapsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         foreach (var solid in solids)
             if (IsTaken(piece, solid))
@@ -56,7 +56,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
         return false;
     }
 
-    private bool MeetsAwaited(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    private bool OverlapsAwaited(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         if (awaited is not { } other || other.Building != piece.BuildingName)
             return false;

@@ -26,7 +26,7 @@ internal sealed class FloatingFenceCleanup : ISubBean
     private long toldIn;
 
     /// <summary>Adds a fence to check, now that the ground below it is loaded.</summary>
-    public void Doubt(AnchoredBuilding piece)
+    public void CheckLater(AnchoredBuilding piece)
     {
         if (!engine.Rooms.IsMaster || !piece.Plan.IsFence || piece.IsGrounded)
             return;

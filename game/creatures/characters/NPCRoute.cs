@@ -57,7 +57,7 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
 
     /// <summary>Continues the search. Has to be called once a frame until there are steps.</summary>
-    public void Think()
+    public void ContinueSearch()
     {
         for (var i = 0; i < StepsPerFrame && Steps is null; i++)
             if (!open.TryDequeue(out var at, out _) || tried.Count > MaxSteps)

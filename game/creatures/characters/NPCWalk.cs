@@ -51,7 +51,7 @@ internal sealed class NPCWalk(Transform body, float lowest)
         nearest = AstrayFor == 0 ? left : nearest;
 
         if (route.Steps is not { } steps)
-            route.Think();
+            route.ContinueSearch();
         else if (Follow(steps, seconds))
         {
             if (!route.LeadsOn)

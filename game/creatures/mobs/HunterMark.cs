@@ -36,14 +36,14 @@ public sealed class HunterMark : Component, ISubBean
     {
         if (mob.IsDead() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit())
             return;
-        if (Hunts(player.Transform.Position - Transform.Position))
+        if (IsHunting(player.Transform.Position - Transform.Position))
             lastHuntTime = Engine.Clock.Time;
         var breast = Transform.Position + Vector3.UnitY * (mob.HeadHeight / 2);
         if (Engine.Clock.Time - lastHuntTime < PauseSeconds && !cameraManager.IsInCameraFrustrum(breast))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)mob.NetworkObject.Id | int.MinValue, breast);
     }
 
-    private bool Hunts(Vector3 way) =>
+    private bool IsHunting(Vector3 way) =>
         way.LengthSquared() < MarkDistance * MarkDistance && Vector3.Dot(Maths.Normal(way), Transform.Forward) > AimCosine
         && (mob.Animator.GetFloat(move) > 0.3f || mob.Animator.CurrentState().Tag == "Attack");
 }

@@ -246,7 +246,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     {
         if (Friend?.PetInteractPivot is { Transform.Position: var place } && IsHeld(State))
             Transform.Position = place;
-        walk.Rest();
+        walk.ForgetHolder();
         networkObject.Call(nameof(PetInteractEnd_RPC), Receivers.All, interactPlayerId);
     }
 
@@ -269,7 +269,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         if (!networkObject.IsMine)
             return;
         petInteractCallback = then;
-        walk.Rest();
+        walk.ForgetHolder();
         State = PetState.MoveToPlayerHands;
     }
 

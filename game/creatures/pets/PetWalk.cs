@@ -79,7 +79,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     }
 
     /// <summary>Forgets the last player who held the pet.</summary>
-    public void Rest() => (moveToHandsTime, lifted, steering.Forward) = (0, 0, Maths.Normal(Maths.Flat(body.Forward)));
+    public void ForgetHolder() => (moveToHandsTime, lifted, steering.Forward) = (0, 0, Maths.Normal(Maths.Flat(body.Forward)));
 
     public void Stop() => (Amount, target) = (0, 0);
 
@@ -102,7 +102,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
             target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
         else if (!isOwnerWalking)
             target = 0;
-        Hurry(seconds);
+        UpdatePace(seconds);
         if (Amount < StandingPace)
             return false;
         steering.Steer(body.Forward, way, seconds);
@@ -114,7 +114,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Guard(Vector3 direction, float seconds)
     {
         target = 0;
-        Hurry(seconds);
+        UpdatePace(seconds);
         steering.Turn(direction, seconds, HandsFactor);
         Face();
     }
@@ -127,7 +127,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         if (way.Length() < InteractPointReachDist || moveToHandsTime > InteractPointReachMaxTime)
             return true;
         target = settings.MoveSpeed;
-        Hurry(seconds);
+        UpdatePace(seconds);
         steering.Turn(way, seconds, HandsFactor);
         Face();
         return false;
@@ -143,7 +143,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// <returns>The share of the full height to which the pet has been lifted, 0 to 1.</returns>
     public float Lift(float seconds) => Maths.SmoothStep(0, 1, lifted = Math.Min(1, lifted + seconds / LiftTime));
 
-    private void Hurry(float seconds) =>
+    private void UpdatePace(float seconds) =>
         Amount = Maths.Lerp(Amount, target, (target > 0 ? settings.MoveAcceleration : settings.MoveDeacceleration) * seconds);
 
     private void Face()

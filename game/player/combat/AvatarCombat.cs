@@ -27,7 +27,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
     private const float FightCameraSeconds = 5;
 
-    private static readonly Color wound = Color.Hex("FF6B52");
+    private static readonly Color damageColour = Color.Hex("FF6B52");
 
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -234,7 +234,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     {
         look?.ShowHit(damage.DamageDealerPosition);
         if (player.IsMine && !player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
-            announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), wound,
+            announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), damageColour,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
                 isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);
     }

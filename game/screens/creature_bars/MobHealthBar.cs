@@ -94,7 +94,7 @@ public sealed class MobHealthBar : Component
         if (!isSeen)
             return;
         Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
-        Transform.Position += new Vector3(mobsHealthBarsManager.WayOut(this.Rect().ScreenRect), 0);
+        Transform.Position += new Vector3(mobsHealthBarsManager.FindFreeOffset(this.Rect().ScreenRect), 0);
     }
 
     private static float Share(IBarBearer mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;

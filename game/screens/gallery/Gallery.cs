@@ -119,7 +119,7 @@ public sealed class Gallery : Component, ISubBean
     /// <summary>
     /// Handles the keyboard: arrows move through the grid, Tab shows the next kind, and Enter presses the button for the chosen exhibit.
     /// </summary>
-    public void HearKeys()
+    public void HandleKeys()
     {
         var step = GridKeys.Step(Grid);
         var next = made.FindIndex(cell => cell.Tile.IsChosen) + step;

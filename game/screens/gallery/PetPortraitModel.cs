@@ -16,7 +16,7 @@ public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitMod
 
     private static readonly int[] acts = [PetAnimations.Joy, PetAnimations.Eat, PetAnimations.Drink];
 
-    public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
+    public Mannequin.Mannequin? CreateMannequin(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
         var figure = mannequins.CreatePetMannequin(pet, place, size, camera, out texture, CameraPointType.Main);
         if (figure?.MannequinCamera is not { } eye)

@@ -29,7 +29,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         if (Figure is null)
         {
             this.model = model;
-            Figure = model.Sit(mannequins, place, size * ResolutionFactor, out var lent);
+            Figure = model.CreateMannequin(mannequins, place, size * ResolutionFactor, out var lent);
             if (texture is null)
                 texture = lent;
             else

@@ -124,7 +124,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null), craft.IsActive());
 
-    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen());
+    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
 
     public void ToggleQuestButtonPressed() => Press(Parts.QuestButton, null, () =>
     {
@@ -270,7 +270,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     /// <param name="button">The button that the tutorial may point at.</param>
     /// <param name="type">The button of the tool bar that lights up, if any.</param>
-    /// <param name="isOpen">Whether the screen is open already. An open screen can always be closed.</param>
+    /// <param name="isOpen">Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.</param>
     private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
         if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)

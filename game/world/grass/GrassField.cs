@@ -35,7 +35,7 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
     private SceneObject? holder;
-    private float risen;
+    private float risenShare;
 
     public bool IsShown => holder is not null;
 
@@ -64,11 +64,11 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
     /// <summary>Lets new grass come up from near to far. Must be called once a frame.</summary>
     public void Rise(float seconds)
     {
-        if (risen >= 1 || !IsShown)
+        if (risenShare >= 1 || !IsShown)
             return;
-        risen = MathF.Min(1, risen + seconds / RiseTime);
+        risenShare = MathF.Min(1, risenShare + seconds / RiseTime);
         foreach (var (mesh, field) in fields)
-            field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risen;
+            field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risenShare;
     }
 
     public void Destroy()

@@ -98,7 +98,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         reveal = new(() => fog.Reveal(playerManager.GetLocalPlayerPosition()), 0.1f);
         SetMapSize(MiniMapSize, MiniMapSize);
         foreach (var player in playersToAdd)
-            Welcome(player);
+            GiveColourAndMark(player);
         playersToAdd.Clear();
         if (IsMaster)
             marks.AddAll(StaticMarks.Select(mark => new MapMark(mark.Position, mark.MarkType)), safe: false);
@@ -212,7 +212,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         if (marks is null)
             playersToAdd.Add(player);
         else
-            Welcome(player);
+            GiveColourAndMark(player);
     }
 
     public void UnregisterPlayer(NetworkPlayer player)
@@ -341,7 +341,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     }
 
     /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>
-    private void Welcome(NetworkPlayer player)
+    private void GiveColourAndMark(NetworkPlayer player)
     {
         if (!IsMaster || !player.IsAlive())
             return;

@@ -43,7 +43,7 @@ public sealed class AnimatorStreamTests : IDisposable
         var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
         there.SetTrigger("Emote");
         Send();
-        Assert.False(here.IsTriggerSet("Emote"), "What was set before the first state is over.");
+        Assert.False(here.IsTriggerSet("Emote"), "The copy has a trigger that was set before its first state arrived.");
         there.SetTrigger("Emote");
         Lose();
         Send();

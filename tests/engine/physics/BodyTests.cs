@@ -18,7 +18,7 @@ public sealed class BodyTests
             game.In(() => body.AddImpulse(Vector3.UnitX * body.Mass * 2.5f, body.Transform.Position + new Vector3(0, 1.7f, 0)));
         game.Step(150);
         Assert.Equal(Vector3.UnitY, walker.Transform.Up);
-        Assert.True(crate.Transform.Up.Y < 0.1f, $"The crate stands: {crate.Transform.Up}");
+        Assert.True(crate.Transform.Up.Y < 0.1f, $"The crate still stands upright: {crate.Transform.Up}");
     }
 
     [Theory]
@@ -38,7 +38,7 @@ public sealed class BodyTests
             walker.Velocity = new(0, walker.Velocity.Y, 0);
             game.Step();
         }
-        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f, $"It slid {Vector3.Distance(from, walker.Transform.Position)} m.");
+        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f, $"The body slid {Vector3.Distance(from, walker.Transform.Position)} m.");
         for (var i = 0; i < 50; i++)
         {
             walker.Velocity = new(0, walker.Velocity.Y, 5);
@@ -66,7 +66,7 @@ public sealed class BodyTests
             highest = Math.Max(highest, walker.Transform.Position.Y);
         }
         Assert.Equal(75, walker.Transform.Position.Z, 0.3f);
-        Assert.True(lowest > -0.02f && highest < 0.02f, $"It went from {lowest} to {highest} m.");
+        Assert.True(lowest > -0.02f && highest < 0.02f, $"The body's height varied from {lowest} to {highest} m.");
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class BodyTests
         for (var i = 0; i < 20; i++)
             fallen.Add(game.Put("thing", new(i % 5 * 3 - 6, 8 + i, i / 5 * 3 - 5), o => (i % 2 == 0 ? o.Box(0.6f, 0.6f, 0.6f) : o.With<SphereCollider>()).With<Body>()));
         game.Step(500);
-        Assert.All(fallen, thing => Assert.True(HeightAbove(thing) > 0.1f, $"{HeightAbove(thing)}"));
+        Assert.All(fallen, thing => Assert.True(HeightAbove(thing) > 0.1f, $"A thing lies {HeightAbove(thing)} m above the ground."));
 
         Array.Fill(ground.Heights, -3);
         ground.HeightsChanged(0, 0, 41, 41);

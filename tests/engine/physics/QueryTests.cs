@@ -100,13 +100,13 @@ public sealed class QueryTests
             Assert.True(ground.TryGetGround(target, out var height, out _));
             Assert.Equal(drawn, height, 0.001f);
             var origin = target with { Y = 100 };
-            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"{target}");
+            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"A ray from above misses the ground at {target}.");
             Assert.Equal(drawn, hit.Point.Y, 0.001f);
 
             // A ray from the side meets the ground at the target, or earlier.
             origin += new Vector3(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 40 - 20);
             target.Y = drawn;
-            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"{origin} to {target}");
+            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"The ray from {origin} to {target} misses the ground.");
             Assert.True(hit.Distance < Vector3.Distance(origin, target) + 0.01f);
             Assert.True(ground.TryGetGround(hit.Point, out height, out _));
             Assert.Equal(height, hit.Point.Y, 0.01f);

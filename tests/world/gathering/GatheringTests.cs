@@ -48,7 +48,7 @@ public sealed class GatheringTests : IDisposable
                 .With<MainThreadExecutor>().With<ExternalThreadExecuter>().Gathering()
                 .Child("Menu", o => o.With(out menu, made =>
                     (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed))))).Land();
-        game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land's things");
+        game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land has things to gather");
     }
 
     public void Dispose() => game.Dispose();
@@ -83,7 +83,7 @@ public sealed class GatheringTests : IDisposable
         var (small, big) = (Stones(TerrainTreeType.PebbleSmall), Stones(TerrainTreeType.PebbleBig));
         game.Game.In(() => small.Concat(big).ToList().ForEach(
             stone => game.Game.Bean<ITerrainTreesManager>().SetTree(stone with { Enabled = false }, callback: null)));
-        game.Game.Until(() => Now<TrashInfo>(big[0]).Enabled && !Now<TrashInfo>(big[^1]).Enabled, what: "The first big stone");
+        game.Game.Until(() => Now<TrashInfo>(big[0]).Enabled && !Now<TrashInfo>(big[^1]).Enabled, what: "The first big stone is back");
         game.Game.Step(5);
 
         Assert.Equal([big[0]], small.Concat(big).Select(Now<TrashInfo>).Where(stone => stone.Enabled));
@@ -110,7 +110,7 @@ public sealed class GatheringTests : IDisposable
         Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
         Choose(InteractionType.Harvest, tree.Hash);
-        game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "The stump");
+        game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "A stump replaces the tree");
         Assert.Equal((1, 0), (steps[0], steps[^1]));
     }
 
@@ -155,7 +155,7 @@ public sealed class GatheringTests : IDisposable
     {
         var home = game.Position;
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
-        game.Game.Until(() => Grass().Count() > 30_000, what: "Grass");
+        game.Game.Until(() => Grass().Count() > 30_000, what: "The grass has grown");
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home + new Vector3(30, 0, 0), 4)));
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);
@@ -181,7 +181,7 @@ public sealed class GatheringTests : IDisposable
     private void GoTo(Vector3 place)
     {
         game.Game.In(() => game.Manager.TeleportPlayer(place));
-        game.Game.Until(() => Vector3.Distance(game.Player.Transform.Position, place) < 1.9f, what: "The walk");
+        game.Game.Until(() => Vector3.Distance(game.Player.Transform.Position, place) < 1.9f, what: "The player arrives");
         game.Game.Step(40);
     }
 

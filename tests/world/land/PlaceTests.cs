@@ -78,7 +78,7 @@ public sealed class PlaceTests
         foreach (var (x, height) in from x in new[] { -3.6f, -2.8f, -2, 0, 2, 2.8f, 3.6f } from height in new[] { 1.2f, 3.6f } where x != 0 || height > 3 select (x, height))
         {
             var front = boards.Where(corner => MathF.Abs(corner.Position.X - x) < 0.25f && corner.Position.Y is > 3.9f and < 4.1f).Min(corner => corner.Position.Z);
-            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"Nothing at {x}, {height}");
+            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"There is no wall at {x}, {height}.");
             Assert.InRange(face.Transform.ToLocal(hit.Point).Z, front - 0.5f, front + 0.2f);
         }
     }

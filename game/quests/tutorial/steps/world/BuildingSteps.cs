@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
@@ -29,11 +30,13 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 
     protected override Vector3? WayBack => VolumeCenter;
 
-    public override void ProcessUpdate()
+    protected override IEnumerable<Goal> Goals
     {
-        base.ProcessUpdate();
-        var place = buildApplyView.GetTemporaryBuildingPosition();
-        MarkLesson(VolumeCenter, !IsInside(place == default ? Player.GetLocalPlayerPosition() : place));
+        get
+        {
+            var place = buildApplyView.GetTemporaryBuildingPosition();
+            return IsInside(place == default ? Player.GetLocalPlayerPosition() : place) ? [] : [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)];
+        }
     }
 
     /// <summary>Returns false while there is no preview. The placement screen asks again when the preview has its place.</summary>
@@ -71,7 +74,8 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     public required string BuildingType { get; init; }
 
     /// <summary>
-    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building.
+    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building, or places
+    /// another one.
     /// </summary>
     public required string ChosenIn { get; init; }
 
@@ -113,7 +117,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         }
         if (Question.IsActive())
             return;
-        if (!placement.IsActive())
+        if (placement.GetTemporaryBuildingName() != BuildingType)
         {
             Tutorial.ReturnToStep(ChosenIn);
             return;

@@ -52,6 +52,9 @@ public sealed class GetLootTutorialStep : WorldStep
 
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
 
+    protected override IEnumerable<Goal> Goals => targets.Where(target => target.gameObject.IsAlive())
+        .Select(target => new Goal(target.gameObject!.Id, target.position, WorldTargetMarkGroup.Loot, 1));
+
     public override void StartProcess()
     {
         base.StartProcess();
@@ -61,12 +64,6 @@ public sealed class GetLootTutorialStep : WorldStep
             Finish();
         else
             Poll(Timer, Look);
-    }
-
-    public override void ProcessUpdate()
-    {
-        base.ProcessUpdate();
-        Mark(targets.Where(target => target.gameObject.IsAlive()).Select(target => (target.gameObject!.Id, target.position)), WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()
@@ -94,13 +91,8 @@ public sealed class GetLootTutorialStep : WorldStep
         }
         var option = lootMenuView.GetData().FirstOrDefault(pair =>
             pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
-        if (option is not null)
-        {
-            PointAt(option.SceneObject);
-            Hint(HintKey);
+        if (PointAtOption(option, HintKey))
             return;
-        }
-        Lead();
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
             return;

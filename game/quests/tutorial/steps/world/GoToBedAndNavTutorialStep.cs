@@ -29,18 +29,14 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
 
     protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
 
+    protected override IEnumerable<Goal> Goals =>
+        Tutorial.GetBedsList().Select(bed => new Goal(bed.SceneObject.Id, PlaceOf(bed), WorldTargetMarkGroup.Bed, 1));
+
     public override void StartProcess()
     {
         base.StartProcess();
         timer = SkipInterval;
         Poll(Interval, Look);
-    }
-
-    public override void ProcessUpdate()
-    {
-        base.ProcessUpdate();
-        foreach (var bed in Tutorial.GetBedsList())
-            Mark(bed.SceneObject.Id, PlaceOf(bed), WorldTargetMarkGroup.Bed, 1);
     }
 
     private static Vector3 PlaceOf(BedController bed) => bed.SleepPivot.Position;
