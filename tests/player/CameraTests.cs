@@ -239,7 +239,7 @@ public sealed class CameraTests
 
         void Stand(string name, Action<ObjectBuilder> build)
         {
-            var made = new ObjectBuilder(new SceneObject(name)).OnLayer("Building");
+            var made = new ObjectBuilder(new SceneObject(name)).OnLayer(GameLayers.Building);
             build(made);
             game.Game.Engine.Scenes.Active.Add(made);
         }
