@@ -22,7 +22,7 @@ var benchmarks = (
     select method.CreateDelegate<Func<IEnumerable<Figure>>>()).ToArray();
 if (benchmarks.Length == 0)
 {
-    Console.Error.WriteLine($"No benchmark's name holds '{string.Join(' ', words)}'.");
+    Console.Error.WriteLine($"No benchmark has a name that contains '{string.Join(' ', words)}'.");
     return 2;
 }
 foreach (var figure in benchmarks.SelectMany(run => run()))

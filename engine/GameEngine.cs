@@ -100,17 +100,17 @@ public sealed class GameEngine : IDisposable
         Objects.RunStarts();
         Objects.Updates.Run();
         Routines.RunFrame();
-        Work.Was(FramePart.Game);
+        Work.Add(FramePart.Game);
         foreach (var module in modules)
             module.Animate();
-        Work.Was(FramePart.Animation);
+        Work.Add(FramePart.Animation);
         Objects.LateUpdates.Run();
         foreach (var module in modules)
             module.EndFrame();
         Objects.DestroyWaiting();
-        Work.Was(FramePart.Game);
+        Work.Add(FramePart.Game);
         Draw();
-        Work.Was(FramePart.Showing);
+        Work.Add(FramePart.Showing);
     }
 
     /// <summary>Whether a <see cref="Curtain"/> hides the world. Single frames may then be slow: only total loading time counts.</summary>
@@ -160,10 +160,10 @@ public sealed class GameEngine : IDisposable
     {
         Objects.RunStarts();
         Objects.PhysicsSteps.Run();
-        Work.Was(FramePart.Game);
+        Work.Add(FramePart.Game);
         foreach (var module in modules)
             module.StepPhysics(GameClock.PhysicsStep);
-        Work.Was(FramePart.Physics);
+        Work.Add(FramePart.Physics);
         Routines.RunPhysicsStep();
     }
 

@@ -9,7 +9,7 @@ var measures = args is [PerformanceRun.Option, ..];
 var way = args.ElementAtOrDefault(1) ?? "1";
 if (measures && !PerformanceRun.IsWay(way))
 {
-    Console.Error.WriteLine($"{PerformanceRun.Option} takes minutes or \"{PerformanceRun.Village}\", not '{way}'.");
+    Console.Error.WriteLine($"{PerformanceRun.Option} needs a number of minutes or \"{PerformanceRun.Village}\", not '{way}'.");
     return 2;
 }
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Puppets;
@@ -75,7 +76,7 @@ internal static class Closeups
     {
         Renderer.Of(engine).Light = LightSets.Day;
         const float Steepness = 22;
-        var hill = new ObjectBuilder(new SceneObject("Hill")).OnLayer("Terrain").With<BoxCollider>(box => (box.Size, box.Offset) = (new(30, 1, 30), new(0, -0.5f, 0)))
+        var hill = new ObjectBuilder(new SceneObject("Hill")).OnLayer(GameLayers.Terrain).With<BoxCollider>(box => (box.Size, box.Offset) = (new(30, 1, 30), new(0, -0.5f, 0)))
             .With<MeshRenderer>(shown => shown.Mesh = slope);
         SceneObject made = hill;
         made.Transform.Rotation = Maths.Euler(-Steepness, 0, 0);

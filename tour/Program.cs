@@ -17,7 +17,7 @@ var sizes = Take(word => word.Split('x') is [var width, var height] && int.TryPa
 var (pace, stays) = (words.Remove("pace"), words.Remove("stay"));
 if (words.Find(word => !Stops.All.Any(stop => stop.Name.Contains(word))) is { } unknown)
 {
-    Console.Error.WriteLine($"No stop's name holds '{unknown}'.");
+    Console.Error.WriteLine($"No stop has a name that contains '{unknown}'.");
     return 2;
 }
 var stops = Stops.All.Where(stop => words.Count == 0 || words.Any(stop.Name.Contains)).ToArray();
@@ -49,7 +49,7 @@ if (sheet.Count > 1)
 if (stays)
     guide.Stay();
 if (errors > 0)
-    Console.Error.WriteLine($"The game has logged {errors} errors on the way.");
+    Console.Error.WriteLine($"The game has logged {errors} errors.");
 return errors > 0 ? 1 : 0;
 
 void Note(LogEntry entry)

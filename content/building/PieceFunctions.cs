@@ -40,14 +40,14 @@ internal static class PieceFunctions
         door.Child("Leaf", leaf => leaf.Swings(piece.Mesh, piece.Solids[0]))
             .Child(HouseCheck.Doorway, way =>
             {
-                piece.Solids[0].PutOn(way.Tagged(HouseCheck.Doorway).OnLayer("Building").Built);
+                piece.Solids[0].PutOn(way.Tagged(HouseCheck.Doorway).OnLayer(GameLayers.Building).Built);
                 way.Built.Get<Collider>()!.IsTrigger = true;
             });
 
     /// <summary>Hangs a leaf on hinges at the object's position.</summary>
     public static ObjectBuilder Swings(this ObjectBuilder leaf, Mesh mesh, Solid? solid = null)
     {
-        leaf.Tagged("Building").OnLayer("Building").Piece(mesh);
+        leaf.Tagged(ObjectTags.Building).OnLayer(GameLayers.Building).Piece(mesh);
         (solid ?? Solid.Around(mesh, less: 0.02f)).PutOn(leaf.Built);
         return leaf
             .With<Body>(out var body, made => (made.Mass, made.UseGravity, made.Damping) = (9, false, 0.9f))

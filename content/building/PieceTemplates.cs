@@ -1,6 +1,5 @@
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
-using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
 
@@ -27,13 +26,13 @@ public static class PieceTemplates
     /// <summary>Makes an object a piece that players can touch, aim at and take down.</summary>
     internal static T Stands<T>(this T made, BuildingPiece piece) where T : ObjectBuilder
     {
-        made.Tagged("Building").OnLayer("Building").With<AnchoredBuilding>(part => part.Plan = piece.Plan);
+        made.Tagged(ObjectTags.Building).OnLayer(GameLayers.Building).With<AnchoredBuilding>(part => part.Plan = piece.Plan);
         // The collider of a door swings with its leaf.
         if (piece.Kind != PartType.Door)
             made.Touch(piece);
         // Things that don't belong to the frame of a house are not held by it, so they fall by themselves.
         if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture)
-            made.With<FurnitureFall>(fall => fall.GroundLayers = PlayerSettings.GroundLayers);
+            made.With<FurnitureFall>(fall => fall.GroundLayers = GameLayers.Ground);
         return made;
     }
 
@@ -49,11 +48,11 @@ public static class PieceTemplates
             t.Child("Leaf", leaf => leaf.At(gate.Hinge).Swings(gate.Mesh));
         // The doorstep has no tag, so that players can build in its place.
         if (piece.Kind == PartType.Stair)
-            t.Child("Doorstep", step => FramePlan.Doorstep(piece.Solids[0].High.Z).PutOn(step.OnLayer("Building").Built));
+            t.Child("Doorstep", step => FramePlan.Doorstep(piece.Solids[0].High.Z).PutOn(step.OnLayer(GameLayers.Building).Built));
         foreach (var solid in piece.Eaves)
             t.Child(AnchoredBuilding.Eaves, eaves =>
             {
-                solid.PutOn(eaves.Tagged(AnchoredBuilding.Eaves).OnLayer("Building").Built);
+                solid.PutOn(eaves.Tagged(AnchoredBuilding.Eaves).OnLayer(GameLayers.Building).Built);
                 eaves.Built.Get<Collider>()!.IsTrigger = true;
             });
         return t.Uses(piece).Workshop(piece.Tag);
@@ -61,7 +60,7 @@ public static class PieceTemplates
 
     private static SceneObject Preview(TemplateBuilder t, BuildingPiece piece)
     {
-        t.OnLayer("Preview").With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
+        t.OnLayer(GameLayers.Preview).With<AnchoredBuilding>(part => (part.Plan, part.IsPreview) = (piece.Plan, true));
         foreach (var solid in piece.ClearanceSolids)
             solid.PutOn(t.Built);
         foreach (var collider in t.Built.AllBelow<Collider>())

@@ -9,7 +9,7 @@ internal sealed partial class SceneLine
     public SceneLine(string dialog, string line)
     {
         if (Form.Match(line) is not { Success: true } parts)
-            throw new FormatException($"{dialog}: '{line}' is no phrase with its answers.");
+            throw new FormatException($"{dialog}: '{line}' is not a phrase followed by its answers.");
         Name = parts.Groups["name"].Value;
         Answers = parts.Groups["answer"].Captures.Select(answer => answer.Value).ToArray();
         var count = parts.Groups["count"].Success ? int.Parse(parts.Groups["count"].ValueSpan) : 1;

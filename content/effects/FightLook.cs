@@ -34,7 +34,7 @@ public sealed class FightLook : Component, IFightLook
 
     public CreatureVoice? Voice { get; set; }
 
-    public void Suffer(Vector3 from)
+    public void ShowHit(Vector3 from)
     {
         look.Flash(Flash);
         // Cold and poison hurt without a blow.
@@ -50,13 +50,13 @@ public sealed class FightLook : Component, IFightLook
         Cry(Voice?.Hurt);
     }
 
-    public void Parry(Vector3 from)
+    public void ShowBlock(Vector3 from)
     {
         Engine.Burst(HitEffects.Star, Contact(from));
         Play(WorkSounds.Block, 0.8f);
     }
 
-    public void Leave(float seconds)
+    public void ShowDeath(float seconds)
     {
         look.Fade(seconds);
         if (seconds > 0)

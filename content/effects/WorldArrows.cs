@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
 /// Carved arrows that show the way: one hangs over a place, and one in front of the camera tells where to turn. They are on the
-/// layer "Interface", which films leave out.
+/// layer <see cref="Layers.Interface"/>, which films leave out.
 /// </summary>
 public static class WorldArrows
 {
@@ -28,14 +28,14 @@ public static class WorldArrows
     public static SceneObject Arrow(TemplateBuilder t) => t
         .With<WorldTargetMark>()
         .With<RotateToCamera>(turn => turn.YRotationOnly = true)
-        .Child("Arrow", arrow => arrow.OnLayer("Interface")
+        .Child("Arrow", arrow => arrow.OnLayer(Layers.Interface)
             .With<FloatingItem>(bob => (bob.Amplitude, bob.Speed) = (0.12f, 3.2f))
             .With<MeshRenderer>(shown => (shown.Mesh, shown.CastsShadow, shown.Dissolves) = (Hanging, false, true)));
 
     /// <summary>The arrow in front of the camera, see <see cref="TurnSign"/>.</summary>
     [Template("Marks/WorldPointer")]
     public static SceneObject Pointer(TemplateBuilder t) => t
-        .Child("Sign", sign => sign.OnLayer("Interface").With<TurnSign>().With<MeshRenderer>(shown => shown.CastsShadow = false));
+        .Child("Sign", sign => sign.OnLayer(Layers.Interface).With<TurnSign>().With<MeshRenderer>(shown => shown.CastsShadow = false));
 
     /// <summary>Cuts the arrow out of a board, with a red inlay on both sides.</summary>
     private static void Carve(MeshBuilder mesh)

@@ -29,7 +29,8 @@ public static class ItemSettings
             inventory.DefaultWeapon = [WeaponType.WoodenClub];
         })
         // Things on the ground stay for ten minutes: long enough to carry a heap home in several trips.
-        .With<WorldInventoryManager>(ground => (ground.DefaultLoot, ground.LootLiveSec) = (LootShapes.Template(LootShape.Bundle, ":hide"), 600))
+        .With<WorldInventoryManager>(ground => (ground.GroundLayers, ground.DefaultLoot, ground.LootLiveSec) =
+            (GameLayers.Ground, LootShapes.Template(LootShape.Bundle, ":hide"), 600))
         .With<HandOverManager>()
         .With<Mission.Loot.LootManager>()
         .With<CurrenciesManager>(wallet =>

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Mission.Trash;
 namespace Drelan.Kesh.Content.Land;
 
 /// <summary>
@@ -10,7 +11,7 @@ namespace Drelan.Kesh.Content.Land;
 public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int> prototypeOf, bool takesPlaces = true) : LandStage
 {
     /// <summary>Name of the variable whose value moves the forage. It changes each day.</summary>
-    public const string ForageSeed = "TrashSeed";
+    public const string ForageSeed = TrashManager.TrashSeedExposedVariableName;
 
     public override void Run(TileWork tile)
     {

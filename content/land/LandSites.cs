@@ -3,7 +3,6 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Land;
 
-/// <summary>The kinds of sites in the land.</summary>
 public enum SiteKind
 {
     /// <summary>A bend of the path in the forest.</summary>

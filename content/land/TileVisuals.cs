@@ -33,7 +33,7 @@ public sealed class TileVisuals
         var ground = terrain.SceneObject;
         ground.Add(surface);
         ground.Add<TerrainCollider>(collider => collider.Follow(terrain));
-        (ground.Tag, ground.Layer) = ("Terrain", Math.Max(ground.Engine.Layers.Find("Terrain"), 0));
+        (ground.Tag, ground.Layer) = (ObjectTags.Terrain, ground.Engine.Layers.Find(GameLayers.Terrain));
         if (water is not null)
         {
             var pond = new SceneObject("Water");

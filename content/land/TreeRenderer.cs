@@ -107,7 +107,7 @@ public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, 
         // Each collider listens to its object. With hundreds on one object, adding and removing them is slow, so that only a few share one.
         if (holder is null || ++held % TrunksTogether == 0)
         {
-            holder = new SceneObject("Trunks") { Tag = SolidScenery.Tag };
+            holder = new SceneObject("Trunks") { Tag = ObjectTags.Scenery };
             holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
         }
         trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>

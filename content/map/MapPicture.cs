@@ -5,7 +5,6 @@ public sealed class MapPicture : Component
 {
     private static readonly Lazy<Task<ChartPage>> page = new(() => Task.Run(MapSigns.Draw));
 
-    /// <summary>The view that shows the map.</summary>
     public ChartView View { get; set; } = null!;
 
     /// <summary>Adds a view next to the interface of a screen, not as a part of it.</summary>

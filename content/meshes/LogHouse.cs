@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A log house of a village.</summary>
 public sealed class LogHouse
 {
     public static readonly LogHouse Red = new(1, new(6.6f, 5.2f, Thatched: true, Palette.Red));

@@ -2,7 +2,6 @@ using Drelan.Kesh.Mission.Effects;
 
 namespace Drelan.Kesh.Content.Player;
 
-/// <summary>All effects that a player can have.</summary>
 public static class PlayerEffects
 {
     /// <summary>How many effects of each group can be active at once.</summary>

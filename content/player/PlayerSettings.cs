@@ -9,11 +9,6 @@ namespace Drelan.Kesh.Content.Player;
 /// <summary>How the player's figure and its camera move.</summary>
 public static class PlayerSettings
 {
-    /// <summary>
-    /// The layers that players can stand on. Avatars are on another layer, so that nobody takes his own figure for the ground.
-    /// </summary>
-    public static readonly IReadOnlyList<string> GroundLayers = ["Terrain", "Building", "Scenery"];
-
     public static IReadOnlyList<StaminaEventStat> StaminaCosts =>
     [
         new(PlayerStatType.DashStaminaCost, StaminaAction.Dash),

@@ -16,13 +16,13 @@ public static class PlayerTemplate
     {
         SceneObject pivot = null!;
         return t
-            .Tagged("Player")
+            .Tagged(ObjectTags.Player)
             .With<NetworkObject>()
             .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Offset) = (0.28f, 1.8f, new(0, 0.92f, 0)))
             .With<Body>(body =>
                 (body.NeverTips, body.PassesThroughOthers, body.Mass, body.Friction, body.UseGravity) = (true, true, 70, 0, false))
             .Figure(out _)
-            .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
+            .With<FeetOnGround>(feet => (feet.TellsAir, feet.Mask) = (false, t.Built.Engine.Layers.Mask([.. GameLayers.Ground])))
             .With<FigureSounds>()
             .With<WorkChips>()
             .With<FightLook>(look => look.Flash = FigureLook.Red)

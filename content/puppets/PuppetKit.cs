@@ -1,5 +1,3 @@
-using Drelan.Kesh.Content.Player;
-
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>Extensions of <see cref="ObjectBuilder"/> that add animated figures.</summary>
@@ -12,7 +10,7 @@ public static class PuppetKit
 
     /// <summary>Fits the figure to slopes, see <see cref="SlopeStance"/>.</summary>
     public static ObjectBuilder StandsOnSlopes(this ObjectBuilder t) =>
-        t.With<SlopeStance>(stance => stance.Mask = t.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers]));
+        t.With<SlopeStance>(stance => stance.Mask = t.Built.Engine.Layers.Mask([.. GameLayers.Ground]));
 
     /// <summary>Adds two objects that follow the figure's hands. A child of such an object is held in the hand.</summary>
     public static ObjectBuilder Hands(this ObjectBuilder t, out SceneObject right, out SceneObject left) =>
@@ -26,8 +24,4 @@ public static class PuppetKit
         (t.Built.Get<Animator>() ?? throw new InvalidOperationException("Give the object a figure first.")).Follow(bone, point);
         return t;
     }
-
-    /// <summary>Shows a weapon, tool or shield in the position in which a hand holds it.</summary>
-    public static ObjectBuilder HandItem(this ObjectBuilder t, string weapon) =>
-        t.With<MeshRenderer>(shown => shown.Mesh = HandItems.MeshOf(weapon));
 }

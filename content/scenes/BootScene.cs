@@ -11,7 +11,7 @@ public static class BootScene
     {
         PrivacyPolicyManager policy = null!;
         s.Object(InterfaceBuilding.Element("Canvas"), canvas => canvas.With<Canvas>().With(out policy)
-            .Element("Evening", sky => sky.Picture(new GradientSprite(Color.Hex("16263A"), Color.Hex("C58A5C"))))
+            .Element("Evening", sky => sky.Picture(new EveningForest()))
             .Privacy(policy));
         s.Object("Consent", o => o.With<ConsentManager>(consent => consent.PrivacyPolicyManager = policy));
     }

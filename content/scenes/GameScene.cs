@@ -81,7 +81,7 @@ public static class GameScene
         .Service<NPCSkillManager>(specialists =>
         {
             (specialists.NpcLevelsSettings, specialists.UpgradeEffect) = (WorkshopExtensions.Levels, SkillUpEffect.Gold);
-            specialists.WallsCheckMask = specialists.Engine.Layers.Mask("Building");
+            specialists.WallsCheckMask = specialists.Engine.Layers.Mask(GameLayers.Building);
         })
 
         // Items and the player's home.
@@ -113,7 +113,7 @@ public static class GameScene
         .Service<MobManager>(mobs => mobs.CellSize = 20)
         .Service<EventMobManager>()
         .Service<SocialAnimsManager>()
-        .Service<PetsManager>(pets => pets.GroundLayers = PlayerSettings.GroundLayers)
+        .Service<PetsManager>(pets => pets.GroundLayers = GameLayers.Ground)
         .Service<BossManager>()
 
         .With(AddCamera)
@@ -131,12 +131,12 @@ public static class GameScene
             player.StaminaEventStatList = PlayerSettings.StaminaCosts;
             player.PlayerMovementConstants = PlayerSettings.Movement;
             player.GapMinDurationCurve = PlayerSettings.GapBetweenBlows;
-            player.GroundLayers = PlayerSettings.GroundLayers;
+            player.GroundLayers = GameLayers.Ground;
         });
     });
 
     private static SceneBuilder AddCamera(SceneBuilder s) => s
-        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
+        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask([.. GameLayers.Ground])))
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)

@@ -2,6 +2,8 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Content;
 
@@ -13,7 +15,7 @@ public static class KnownPlayer
     /// <summary>Marks the intro and the choice of a look as done, so that the menu comes at once.</summary>
     public static void SkipFirstRun()
     {
-        foreach (var key in (string[])["FirstGameStart", "CutSceneCompleted", "FirstStartCustomization", "FirstCustomizationComplete"])
+        foreach (var key in (string[])[GameStartUIController.IntroStartedKey, GameStartUIController.IntroSeenKey, FirstCustomizationUiController.ChosenKey, GameStartUIController.FirstLookDoneKey])
             GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
     }
 

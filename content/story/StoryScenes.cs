@@ -30,5 +30,5 @@ public static class StoryScenes
         .Child("Timeline", line => line.At(place).Turned(yaw).Inactive()
             .With<CutSceneTimeline>(out var timeline, made => (scene.PlayableDirector, made.Shots) = (made, shots))
             .Child("Camera", lens => lens.With<Camera>(camera =>
-                (timeline.Camera, camera.FieldOfView, camera.LayerMask) = (camera, 46, ~lens.Built.Engine.Layers.Mask("Interface")))));
+                (timeline.Camera, camera.FieldOfView, camera.LayerMask) = (camera, 46, ~lens.Built.Engine.Layers.Mask(Layers.Interface)))));
 }

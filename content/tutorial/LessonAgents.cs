@@ -34,8 +34,8 @@ internal static class LessonAgents
         Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
 
         var plans = canvas.Find("Plans")!;
-        Opens(plans.FindBelow("BUILD_HIKING")!, TutorialUIElementName.ChangeHicking, () => Bean<IBuildingUIController>().GetCurrentTab() == BuildingsTab.Hiking);
-        Opens(plans.FindBelow("Choose")!, TutorialUIElementName.BuildItem, () => Bean<IBuildApplyView>().IsActive());
+        Shows(plans.FindBelow("BUILD_HIKING")!, TutorialUIElementName.ChangeHicking);
+        Shows(plans.FindBelow("Choose")!, TutorialUIElementName.BuildItem);
 
         Hides(hud.QuestButton, TutorialUiType.Menu);
         Hides(hud.InventoryButton, TutorialUiType.Inventory);

@@ -19,9 +19,9 @@ internal static class LessonScreen
         Free(TutorialPointerType.Empty), Free(TutorialPointerType.ForMove), Free(TutorialPointerType.ForCameraMove),
         Free(TutorialPointerType.ForFight), Free(TutorialPointerType.UseAttack), Free(TutorialPointerType.ForShootAndWalk),
         Free(TutorialPointerType.TeleportToYavPanel) with { Place = new(0.5f, 0.86f) },
-        Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f) },
+        Free(TutorialPointerType.BuildPanel) with { Place = new(0.5f, 0.86f), IsInWorld = false },
         // On the journal's left page, below its first lines.
-        Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.29f, 0.25f) },
+        Free(TutorialPointerType.CloseTrackingPanel) with { Place = new(0.29f, 0.25f), IsInWorld = false },
         new(TutorialPointerType.ForTakeTrash) { HasCover = false }, new(TutorialPointerType.PickUpDrop) { HasCover = false },
         new(TutorialPointerType.Default) { HasCover = false }, new(TutorialPointerType.ForDialog) { HasCover = false, IsAside = true },
     ];
@@ -61,5 +61,5 @@ internal static class LessonScreen
     private static TutorialPointer Look(TutorialPointerType type) => special.FirstOrDefault(one => one.PointerType == type) ?? new(type);
 
     /// <summary>Returns a pointer that shows only text, as the player has to see the world.</summary>
-    private static TutorialPointer Free(TutorialPointerType type) => new(type) { HasFrame = false, HasCover = false };
+    private static TutorialPointer Free(TutorialPointerType type) => new(type) { HasFrame = false, HasCover = false, IsInWorld = true };
 }

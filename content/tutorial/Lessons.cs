@@ -26,13 +26,10 @@ public static class Lessons
     /// <summary>Half the size in metres of the area around the start in which lessons place things.</summary>
     private static readonly Vector3 glade = new(34, 20, 34);
 
+    /// <summary>
+    /// The buttons of the tool bar. During the lessons only the one works that a lesson points at, so the others are hidden with their keys.
+    /// </summary>
     private static readonly TutorialUiType[] all = [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
-
-    private static readonly TutorialUiType[] withoutCraft = [TutorialUiType.Menu, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
-
-    private static readonly TutorialUiType[] withoutBag = [TutorialUiType.Menu, TutorialUiType.Build, TutorialUiType.Emotions];
-
-    private static readonly TutorialUiType[] atHome = [TutorialUiType.Menu, TutorialUiType.Emotions];
 
     public static TutorialScenario FirstGame => new("GameScene",
     [
@@ -55,11 +52,12 @@ public static class Lessons
                 UnlockedCraftName = CraftType.WoodenSpear,
             },
         },
-        Press(OpenCraft, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenCraft, withoutCraft),
+        Press(OpenCraft, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenCraft, AllBut(TutorialUiType.Craft)),
         new(CraftItem)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
+            DeactiveUiElements = AllBut(TutorialUiType.Craft),
             Step = new CraftTutorialElementStep
             {
                 ElementType = CraftType.WoodenSpear,
@@ -68,15 +66,17 @@ public static class Lessons
                 ChooseHintKey = ChangeCraftedItem,
                 ConfirmAgentKey = TutorialUIElementName.CraftItem,
                 ConfirmHintKey = CraftItem,
-                OpenedBy = new(OpenCraft, OpenCraft),
+                OpenedBy = [new(OpenCraft, OpenCraft)],
             },
         },
-        Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, withoutCraft) with { DontSaveStep = true },
-        Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, withoutBag),
+        Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, AllBut(TutorialUiType.Craft)) with { DontSaveStep = true },
+        Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, AllBut(TutorialUiType.Inventory)),
         new(ApplyItem)
         {
+            BackTo = OpenCraft,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
+            DeactiveUiElements = AllBut(TutorialUiType.Inventory),
             Step = new ChangeInventoryElementStep
             {
                 ElementType = WeaponType.WoodenSpear,
@@ -84,40 +84,41 @@ public static class Lessons
                 ChooseHintKey = SelectItem,
                 ConfirmAgentKey = TutorialUIElementName.ApplyItem,
                 ConfirmHintKey = ApplyItem,
-                OpenedBy = new(OpenInventory, OpenInventory),
+                OpenedBy = [new(OpenInventory, OpenInventory)],
             },
         },
-        Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, withoutBag) with { DontSaveStep = true },
+        Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, AllBut(TutorialUiType.Inventory)) with { DontSaveStep = true },
 
         // A fight with a fox.
         new(SpawnEnemy)
         {
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = SpawnEnemy,
-            DeactiveUiElements = withoutBag,
+            DeactiveUiElements = all,
             Step = new MobSpawnTutorialStep { MobType = MobType.Fox, Delay = 2.5f, FreezePlayerStats = true },
         },
         new(KillEnemy)
         {
+            BackTo = SpawnEnemy,
             DontSaveStep = true,
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = KillEnemy,
-            DeactiveUiElements = withoutBag,
-            Step = new MobKillTutorialStep { MobType = MobType.Fox, ComesIn = SpawnEnemy, UnfreezePlayerStats = true, FollowPointerKey = "" },
+            DeactiveUiElements = all,
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true, FollowPointerKey = "" },
         },
         new(GetLoot)
         {
+            BackTo = SpawnEnemy,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GetLoot,
-            DeactiveUiElements = withoutBag,
+            DeactiveUiElements = all,
             Step = new GetLootTutorialStep
             {
                 FindContainer = [new(ConsumableType.FoxMeat), new(ResourceType.FoxSkin), new(ResourceType.Bones)],
                 NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
                 UnlockedCraftName = CraftType.FriedFox,
-                ComesFrom = SpawnEnemy,
             },
         },
 
@@ -128,29 +129,29 @@ public static class Lessons
         // Sleep, and the world of the spirits.
         new(GoToBed)
         {
+            BackTo = OpenBuilding,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToBed,
-            DeactiveUiElements = atHome,
+            DeactiveUiElements = all,
             Step = new GoToBedAndNavTutorialStep
             {
                 SearchHintKey = GoToBed,
                 SleepInBedHintKey = TeleportToNav,
                 BedType = BuildingType.CampingBed,
-                BuiltIn = OpenBuilding,
             },
         },
         new(GoToVeles)
         {
+            BackTo = GoToBed,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
-            DeactiveUiElements = atHome,
+            DeactiveUiElements = all,
             Step = new GoToTargetStep
             {
                 TargetName = NPCName.Veles,
-                DreamtIn = GoToBed,
+                IsDream = true,
                 Home = StoryStates.Veles + new Vector3(0, 9, 0),
-                Distance = 7,
                 ArrowHeight = VelesHill.Above(VelesHill.OnThrone),
                 SearchHintKey = GoToVeles,
                 HintKey = OpenDialog,
@@ -158,26 +159,29 @@ public static class Lessons
         },
         new(CloseDialog)
         {
+            BackTo = GoToVeles,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new WaitTutorialViewStep { HintKey = CloseDialog, BegunIn = GoToVeles },
+            DeactiveUiElements = all,
+            Step = new WaitTutorialViewStep { HintKey = CloseDialog },
         },
         new(TeleportToYav)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.TeleportToYavPanel,
             DescriptionKey = TeleportToYav,
-            DeactiveUiElements = atHome,
+            DeactiveUiElements = all,
             Step = new WorldStateStep { NavWalking = false },
         },
 
         // The journal, which tells where to go next.
-        Press(OpenTasks, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenTasks, []),
+        Press(OpenTasks, TutorialPointerType.OpenCraftPanel, TutorialUIElementName.OpenTasks, AllBut(TutorialUiType.Menu)),
         new(ChangeBuildingTask)
         {
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
-            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask, OpenedBy = new(OpenTasks, OpenTasks) },
+            DeactiveUiElements = AllBut(TutorialUiType.Menu),
+            Step = new FindQuestTutorialStep { HintKey = ChangeBuildingTask, OpenedBy = [new(OpenTasks, OpenTasks)] },
         },
         new(CloseTrackingTask)
         {
@@ -191,6 +195,8 @@ public static class Lessons
         ScenarioPrefabs = [new(LessonBorder.Template)],
     };
 
+    private static TutorialUiType[] AllBut(TutorialUiType shown) => [.. all.Where(type => type != shown)];
+
     /// <summary>Returns a lesson that shows text over the open world until the player has done what it says.</summary>
     private static TutorialScenarioElement Free(string step, TutorialPointerType pointer, string agent, TutorialUiType[] hidden) =>
         new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
@@ -199,39 +205,41 @@ public static class Lessons
         new(step) { PointerType = pointer, UIElementKey = agent, DescriptionKey = step, DeactiveUiElements = hidden };
 
     /// <summary>Returns the lessons for one building, from opening the menu until the building stands.</summary>
-    private static IEnumerable<TutorialScenarioElement> Build(string building, string openHint, string chooseHint, string placeHint)
-    {
-        var opener = new PanelOpener(OpenBuilding, openHint);
-        return
-        [
-            new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
-            Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, atHome) with { BuildingType = building, DescriptionKey = openHint },
-            Press(ChangeHicking, TutorialPointerType.ChangeHickingSection, TutorialUIElementName.ChangeHicking, []) with
+    private static IEnumerable<TutorialScenarioElement> Build(string building, string openHint, string chooseHint, string placeHint) =>
+    [
+        new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
+        Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, AllBut(TutorialUiType.Build)) with
+        {
+            BuildingType = building,
+            DescriptionKey = openHint,
+        },
+        // The next lesson teaches these, too. They remain in the list, as the progress is saved as a position in it.
+        new(ChangeHicking) { SkipStep = true },
+        new(ClickToBuild) { SkipStep = true },
+        new(chooseHint)
+        {
+            BuildingType = building,
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.Empty,
+            DeactiveUiElements = AllBut(TutorialUiType.Build),
+            Step = new FindTutorialElementStep
             {
-                BuildingType = building,
-                DontSaveStep = true,
-                Step = new BackToPanelStep(TutorialUIElementName.ChangeHicking, opener),
+                ElementType = building,
+                PointerType = TutorialPointerType.ChangeCraftItem,
+                ChooseHintKey = chooseHint,
+                ConfirmAgentKey = TutorialUIElementName.BuildItem,
+                ConfirmHintKey = ClickToBuild,
+                OpenedBy = [new(OpenBuilding, openHint), new(TutorialUIElementName.ChangeHicking, ChangeHicking)],
             },
-            new(chooseHint)
-            {
-                BuildingType = building,
-                DontSaveStep = true,
-                PointerType = TutorialPointerType.Empty,
-                Step = new FindTutorialElementStep { ElementType = building, ChooseHintKey = chooseHint, PointerType = TutorialPointerType.ChangeCraftItem, OpenedBy = opener },
-            },
-            Press(ClickToBuild, TutorialPointerType.CreateCraftItem, TutorialUIElementName.BuildItem, []) with
-            {
-                BuildingType = building,
-                DontSaveStep = true,
-                Step = new BackToPanelStep(TutorialUIElementName.BuildItem, opener),
-            },
-            new(placeHint)
-            {
-                DontSaveStep = true,
-                PointerType = TutorialPointerType.BuildPanel,
-                DescriptionKey = placeHint,
-                Step = new FindBuildingTutorialStep { BuildingType = building, ChosenIn = chooseHint, VolumeHalfSize = glade },
-            },
-        ];
-    }
+        },
+        new(placeHint)
+        {
+            BackTo = chooseHint,
+            DontSaveStep = true,
+            PointerType = TutorialPointerType.BuildPanel,
+            DescriptionKey = placeHint,
+            DeactiveUiElements = AllBut(TutorialUiType.Build),
+            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade },
+        },
+    ];
 }

@@ -83,10 +83,6 @@ public sealed class Animator : Component
 
     public float GetFloat(int id) => IndexOf(id) is >= 0 and var index ? Values[index] : 0;
 
-    public int GetInt(string name) => (int)GetFloat(name);
-
-    public int GetInt(int id) => (int)GetFloat(id);
-
     public bool GetBool(string name) => GetFloat(name) != 0;
 
     public bool GetBool(int id) => GetFloat(id) != 0;
@@ -104,10 +100,6 @@ public sealed class Animator : Component
         if (IndexOf(id) is >= 0 and var index)
             Values[index] = value;
     }
-
-    public void SetInt(string name, int value) => SetFloat(name, value);
-
-    public void SetInt(int id, int value) => SetFloat(id, value);
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
 

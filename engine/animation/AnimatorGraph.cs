@@ -5,7 +5,6 @@ namespace Drelan.Engine;
 public enum ParameterKind
 {
     Float,
-    Int,
     Bool,
     Trigger,
 }
@@ -35,8 +34,6 @@ public sealed class AnimatorGraph(ClipSet clips)
     public static int Id(string name) => StableHash.Of(name);
 
     public AnimatorGraph Floats(params ReadOnlySpan<string> names) => Add(ParameterKind.Float, names);
-
-    public AnimatorGraph Ints(params ReadOnlySpan<string> names) => Add(ParameterKind.Int, names);
 
     public AnimatorGraph Bools(params ReadOnlySpan<string> names) => Add(ParameterKind.Bool, names);
 

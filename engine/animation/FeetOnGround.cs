@@ -9,10 +9,10 @@ namespace Drelan.Engine;
 public sealed class FeetOnGround : Component
 {
     /// <summary>How far a foot may stand above or below the figure's position, in metres.</summary>
-    private const float Most = 0.35f;
+    private const float MaxOffset = 0.35f;
 
     /// <summary>Seconds without ground after which the figure counts as in the air. Less is only a bump.</summary>
-    private const float Bump = 0.12f;
+    private const float AirDelay = 0.12f;
 
     private static readonly int inAir = AnimatorGraph.Id("InAir");
 
@@ -33,9 +33,9 @@ public sealed class FeetOnGround : Component
             return;
         var seconds = Engine.Clock.Delta;
         var hasGround = Find(Transform.Position, out var below, out var normal);
-        sinceGround = hasGround && below > -Most ? 0 : sinceGround + seconds;
+        sinceGround = hasGround && below > -MaxOffset ? 0 : sinceGround + seconds;
         if (TellsAir)
-            animator.SetBool(inAir, sinceGround > Bump);
+            animator.SetBool(inAir, sinceGround > AirDelay);
 
         var skeleton = animator.Skeleton;
         skeleton.GroundL = Approach(skeleton.GroundL, Bones.FootL, seconds);
@@ -48,7 +48,7 @@ public sealed class FeetOnGround : Component
     private float Approach(float height, int foot, float seconds)
     {
         var place = Transform.ToWorld(animator!.Skeleton.Place(foot) with { Y = 0 });
-        var wanted = sinceGround == 0 && Find(place, out var found, out _) ? Math.Clamp(found, -Most, Most) : 0;
+        var wanted = sinceGround == 0 && Find(place, out var found, out _) ? Math.Clamp(found, -MaxOffset, MaxOffset) : 0;
         return Maths.MoveTowards(height, wanted, 2.5f * seconds);
     }
 
@@ -59,8 +59,8 @@ public sealed class FeetOnGround : Component
     private bool Find(Vector3 place, out float height, out Vector3 normal)
     {
         const float Above = 0.5f;
-        var found = Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + 2 * Most, Mask);
-        (height, normal) = found ? (Above - hit.Distance, hit.Normal) : (-2 * Most, Vector3.UnitY);
+        var found = Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + 2 * MaxOffset, Mask);
+        (height, normal) = found ? (Above - hit.Distance, hit.Normal) : (-2 * MaxOffset, Vector3.UnitY);
         return found;
     }
 }

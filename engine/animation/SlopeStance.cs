@@ -9,10 +9,10 @@ namespace Drelan.Engine;
 public sealed class SlopeStance : Component
 {
     /// <summary>Seconds between two searches for the ground.</summary>
-    private const float Pause = 0.12f;
+    private const float SearchInterval = 0.12f;
 
     /// <summary>How far the ground may lie above or below the figure, in metres. If it is farther down, the figure is in the air.</summary>
-    private const float Reach = 0.35f;
+    private const float MaxOffset = 0.35f;
 
     private const float Steepest = 0.9f;
 
@@ -33,7 +33,7 @@ public sealed class SlopeStance : Component
         untilLook -= seconds;
         if (untilLook <= 0)
         {
-            untilLook = Pause;
+            untilLook = SearchInterval;
             ground = Look();
         }
         var normal = Transform.ToLocalDirection(ground.Normal);
@@ -47,8 +47,8 @@ public sealed class SlopeStance : Component
     {
         const float Above = 0.6f;
         var place = Transform.Position;
-        return Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + Reach, Mask)
-            ? (hit.Normal, MathF.Min(Above - hit.Distance, Reach))
+        return Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + MaxOffset, Mask)
+            ? (hit.Normal, MathF.Min(Above - hit.Distance, MaxOffset))
             : (Vector3.UnitY, 0);
     }
 }

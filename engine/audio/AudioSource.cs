@@ -135,7 +135,7 @@ public sealed class AudioSource : Component
     {
         if (Current is null && oneShots.Count == 0)
             return;
-        var (left, toRight) = Ears(ears, right);
+        var (left, toRight) = EarVolumes(ears, right);
         if (Current is { } playing)
             (playing.Left, playing.Right) = (left * Volume, toRight * Volume);
         for (var i = oneShots.Count - 1; i >= 0; i--)
@@ -153,13 +153,13 @@ public sealed class AudioSource : Component
         if (Audio.TakeVoice() is not { } free)
             return default;
         var listener = Audio.Listener;
-        var (left, right) = Ears(listener?.Position ?? Vector3.Zero, listener?.Right ?? Vector3.UnitX);
+        var (left, right) = EarVolumes(listener?.Position ?? Vector3.Zero, listener?.Right ?? Vector3.UnitX);
         (free.Left, free.Right, free.Rate, free.Loops) = (left * volume, right * volume, pitch, loop);
         free.Start(sound.Data, from * Sound.SampleRate);
         return new(free, free.Ticket);
     }
 
-    private (float Left, float Right) Ears(Vector3 ears, Vector3 right)
+    private (float Left, float Right) EarVolumes(Vector3 ears, Vector3 right)
     {
         var gain = Audio.Group(Group).Gain;
         var pan = Pan;

@@ -10,15 +10,15 @@ public sealed class Sound(string name, Func<float[]> recipe)
     public const int SampleRate = 48_000;
 
     /// <summary>The stored value of a sample of 1.</summary>
-    internal const float Full = short.MaxValue;
+    internal const float FullScale = short.MaxValue;
 
     // 16 bits a sample take half the memory of floats, with no audible difference.
-    private readonly Lazy<short[]> samples = new(() => Array.ConvertAll(recipe(), static sample => (short)MathF.Round(Math.Clamp(sample, -1, 1) * Full)));
+    private readonly Lazy<short[]> samples = new(() => Array.ConvertAll(recipe(), static sample => (short)MathF.Round(Math.Clamp(sample, -1, 1) * FullScale)));
 
     public string Name { get; } = name;
 
     /// <summary>Returns a copy of all samples, from -1 to 1.</summary>
-    public float[] ToSamples() => Array.ConvertAll(samples.Value, static sample => sample / Full);
+    public float[] ToSamples() => Array.ConvertAll(samples.Value, static sample => sample / FullScale);
 
     /// <summary>Length in seconds at normal pitch.</summary>
     public float Length => (float)samples.Value.Length / SampleRate;

@@ -97,7 +97,7 @@ internal sealed class Voice
             var index = (int)place;
             var next = index + 1 < samples.Length ? index + 1 : 0;
             var value = samples[index] + (samples[next] - samples[index]) * (float)(place - index);
-            value /= Sound.Full;
+            value /= Sound.FullScale;
             output[i] += value * shownLeft;
             output[i + 1] += value * shownRight;
             shownLeft += stepLeft;

@@ -24,7 +24,7 @@ internal static unsafe partial class PendingClickReader
     private const int ButtonOffset = 84;
 
     /// <summary>Most presses and releases that are kept for one frame. Players never click that often.</summary>
-    private const int Most = 32;
+    private const int MaxChanges = 32;
 
     /// <summary>Finds the clicks. Call it right before the window library processes its events, which removes them.</summary>
     /// <returns>Notches of the wheel, positive away from the player. Null where events can't be read.</returns>
@@ -51,7 +51,7 @@ internal static unsafe partial class PendingClickReader
         // The window system reports wheel notches as presses of buttons 4 and 5.
         if (kind == ButtonPress && button is (WheelAway or WheelBack))
             found->Notches += button == WheelAway ? 1 : -1;
-        if (kind is not (ButtonPress or ButtonRelease) || button is not (>= 1 and <= 3) || found->Count == Most)
+        if (kind is not (ButtonPress or ButtonRelease) || button is not (>= 1 and <= 3) || found->Count == MaxChanges)
             return 0;
         var change = found->Changes + found->Count++ * 4;
         change[0] = (int)(button switch { 1 => MouseButton.Left, 2 => MouseButton.Middle, _ => MouseButton.Right });
@@ -72,6 +72,6 @@ internal static unsafe partial class PendingClickReader
     {
         public int Count;
         public int Notches;
-        public fixed int Changes[Most * 4];
+        public fixed int Changes[MaxChanges * 4];
     }
 }

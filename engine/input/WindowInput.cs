@@ -20,7 +20,7 @@ internal sealed class WindowInput(Screen screen)
         [Key.Backspace, Key.Delete, Key.Enter, Key.Tab, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End];
 
     /// <summary>Clicks within this distance count as made at one place, in the window's own units.</summary>
-    private const float Reach = 4;
+    private const float SamePlace = 4;
 
     private readonly List<KeyboardKey> held = [];
     private readonly TypingQueue<KeyboardKey> typingQueue = new(static key => silent.Contains(keys[key]));
@@ -131,7 +131,7 @@ internal sealed class WindowInput(Screen screen)
     {
         for (var told = 0; screen.Clicks.TryPeek(out var click); told++)
         {
-            if (told > 0 && (devices.MouseButtons.WentDown(click.Button) || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > Reach))
+            if (told > 0 && (devices.MouseButtons.WentDown(click.Button) || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > SamePlace))
                 break;
             devices.MouseButtons.Set(click.Button, click.IsDown);
             if (!screen.CursorCaptured)

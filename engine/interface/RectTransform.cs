@@ -149,7 +149,7 @@ public sealed class RectTransform : Transform
         get
         {
             if (IsStale)
-                WorkOut();
+                UpdatePlace();
             return new(place, depth);
         }
         set
@@ -269,18 +269,18 @@ public sealed class RectTransform : Transform
             above.Touch();
     }
 
-    private void WorkOut()
+    private void UpdatePlace()
     {
         if (Parent is null && SceneObject.Get<Canvas>() is { } canvas)
             (size, place) = (canvas.Size, canvas.ScreenCentre);
         else if (LayoutRect is { } slot && !ignoresLayout && Above?.Layout is not null)
             (size, place) = (slot.Size, slot.At(pivot));
         else
-            HoldByAnchors(Above?.Rect ?? default);
+            PlaceByAnchors(Above?.Rect ?? default);
         Layout?.Arrange(this, new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y));
     }
 
-    private void HoldByAnchors(Rect parent)
+    private void PlaceByAnchors(Rect parent)
     {
         var held = Rect.Between(parent.At(anchorMin), parent.At(anchorMax));
         size = held.Size + sizeDelta;

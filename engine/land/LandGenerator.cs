@@ -12,7 +12,7 @@ public sealed class LandGenerator : Component
     /// How many metres the focus may leave the middle tile before another tile becomes the middle. Stops tiles from coming and going when a
     /// player walks along a border.
     /// </summary>
-    private const float Slack = 6;
+    private const float BorderTolerance = 6;
 
     private readonly Dictionary<TileCoord, LandTile> tiles = [];
     private readonly Queue<(LandTile Tile, TileWork Work)> made = new();
@@ -77,7 +77,7 @@ public sealed class LandGenerator : Component
     {
         var focus = Focus();
         if (surrounded is { } now && tiles.TryGetValue(now.Middle, out var tile) && FindTile(focus) is not null
-            && new LandRect(tile.Rect.X - Slack, tile.Rect.Z - Slack, tile.Rect.Width + 2 * Slack, tile.Rect.Depth + 2 * Slack).Contains(focus.X, focus.Z))
+            && new LandRect(tile.Rect.X - BorderTolerance, tile.Rect.Z - BorderTolerance, tile.Rect.Width + 2 * BorderTolerance, tile.Rect.Depth + 2 * BorderTolerance).Contains(focus.X, focus.Z))
             return now.Middle;
         return CoordOf(focus);
     }

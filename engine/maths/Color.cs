@@ -14,7 +14,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         var digits = text.AsSpan().TrimStart('#');
         if (digits.Length is not (6 or 8))
-            throw new FormatException($"'{text}' is no colour: six or eight hexadecimal digits are.");
+            throw new FormatException($"'{text}' is not a colour. Write six or eight hexadecimal digits, such as B5382A.");
         var alpha = digits.Length == 8 ? Part(digits, 6) : 1;
         return new(Part(digits, 0), Part(digits, 2), Part(digits, 4), alpha);
     }

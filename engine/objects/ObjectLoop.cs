@@ -5,7 +5,7 @@ internal sealed class ObjectLoop
 {
     private readonly GameEngine engine;
     private readonly Queue<Component> starts = new();
-    private readonly List<object> doomed = [];
+    private readonly List<object> toDestroy = [];
     private readonly List<(double Time, object Target)> delayed = [];
     private int lastId;
     private long lastOrder;
@@ -82,7 +82,7 @@ internal sealed class ObjectLoop
             sceneObject.MarkGone();
         else
             ((Component)target).MarkGone();
-        doomed.Add(target);
+        toDestroy.Add(target);
     }
 
     public void DestroyWaiting()
@@ -93,12 +93,12 @@ internal sealed class ObjectLoop
                 Destroy(delayed[i].Target, 0);
                 delayed.RemoveAt(i--);
             }
-        for (var i = 0; i < doomed.Count; i++)
-            if (doomed[i] is SceneObject sceneObject)
+        for (var i = 0; i < toDestroy.Count; i++)
+            if (toDestroy[i] is SceneObject sceneObject)
                 sceneObject.DestroyNow();
             else
-                ((Component)doomed[i]).DestroyNow();
-        doomed.Clear();
+                ((Component)toDestroy[i]).DestroyNow();
+        toDestroy.Clear();
     }
 
     private void Start(Component component)

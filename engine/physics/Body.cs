@@ -74,7 +74,7 @@ public sealed class Body : Component
                 throw new ArgumentOutOfRangeException(nameof(value), $"A body can't move at {value}.");
             if (kind != BodyKind.Dynamic)
                 return;
-            walkerFriction.Driven(value);
+            walkerFriction.OnVelocitySet(value);
             SetVelocity(value);
         }
     }
@@ -232,7 +232,7 @@ public sealed class Body : Component
         rigid.Friction = friction;
         // Slows every rotation a little, so that whatever rolls or spins comes to rest.
         rigid.Damping = (0, 0.01f);
-        rigid.BeginCollide += WalkerFriction.Touched;
+        rigid.BeginCollide += WalkerFriction.SetContactFriction;
         if (kind == BodyKind.Dynamic)
             (rigid.Velocity, rigid.AngularVelocity) = (velocity, angularVelocity);
     }

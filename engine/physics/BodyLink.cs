@@ -194,7 +194,7 @@ internal sealed class BodyLink(Body body)
         if (newPosition == position && newRotation == rotation)
             return;
         PhysicsWorld.Check(newPosition);
-        shown.Written(position, newPosition, newRotation, body.Engine.Clock.InPhysicsStep);
+        shown.OnPoseSet(position, newPosition, newRotation, body.Engine.Clock.InPhysicsStep);
         var turnsOnly = newPosition == position && body.NeverTips;
         (position, rotation) = (newPosition, newRotation);
         if (body.Kind == BodyKind.Static || body.Kind == BodyKind.Dynamic && !turnsOnly)

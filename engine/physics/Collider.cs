@@ -15,7 +15,7 @@ public abstract class Collider : Component
 
     private readonly Action<Transform> noteMove;
     private ColliderShape? shape;
-    private RigidBody? stand;
+    private RigidBody? staticBody;
     private Vector3 builtScale;
     private int builtLayer;
     private Vector3 offset;
@@ -133,8 +133,8 @@ public abstract class Collider : Component
     {
         if (shape is null)
             return;
-        if (stand is not null)
-            World.Solid.Remove(stand);
+        if (staticBody is not null)
+            World.Solid.Remove(staticBody);
         else if (shape.RigidBody is { } rigid)
         {
             rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
@@ -142,7 +142,7 @@ public abstract class Collider : Component
         }
         else
             World.Triggers.RemoveProxy(shape);
-        (shape, stand) = (null, null);
+        (shape, staticBody) = (null, null);
     }
 
     /// <summary>Builds the shape again, after its size or kind has changed.</summary>
@@ -212,18 +212,18 @@ public abstract class Collider : Component
     private void PlaceAlone()
     {
         var (position, rotation) = (Transform.ToWorld(offset), Transform.Rotation);
-        if (stand is not null)
+        if (staticBody is not null)
         {
-            if (position == (Vector3)stand.Data.Position && rotation == (Quaternion)stand.Data.Orientation)
+            if (position == (Vector3)staticBody.Data.Position && rotation == (Quaternion)staticBody.Data.Orientation)
                 return;
-            PhysicsWorld.Teleport(stand, position, rotation);
+            PhysicsWorld.Teleport(staticBody, position, rotation);
             World.NoteChange(this);
             return;
         }
         shape = new ColliderShape(this, CreateShape(builtScale));
-        stand = World.CreateStand(this, position, rotation);
+        staticBody = World.CreateStaticBody(this, position, rotation);
         // The shape is added last, as every later change of the pose would update the tree again.
-        stand.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        staticBody.AddShape(shape, MassInertiaUpdateMode.Preserve);
     }
 
     private void PlaceInBody(Body body)

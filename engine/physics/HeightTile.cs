@@ -20,16 +20,16 @@ internal sealed class HeightTile : ITouchable
     private const float Tilt = 0.02f;
 
     private readonly World world;
-    private readonly RigidBody stand;
+    private readonly RigidBody staticBody;
     private readonly ulong id = World.RequestId();
 
     public HeightTile(TerrainCollider owner, World world, GroundGrid grid)
     {
         (Owner, this.world, Grid) = (owner, world, grid);
-        stand = world.CreateRigidBody();
-        stand.MotionType = MotionType.Static;
-        stand.Tag = owner;
-        stand.Friction = WalkerFriction.Ground;
+        staticBody = world.CreateRigidBody();
+        staticBody.MotionType = MotionType.Static;
+        staticBody.Tag = owner;
+        staticBody.Friction = WalkerFriction.Ground;
         world.DynamicTree.AddProxy(this, false);
     }
 
@@ -50,14 +50,14 @@ internal sealed class HeightTile : ITouchable
     public void Remove()
     {
         world.DynamicTree.RemoveProxy(this);
-        world.Remove(stand);
+        world.Remove(staticBody);
     }
 
     public void HeightsChanged(int column, int row, int columns, int rows)
     {
         if (Grid.Measure(column, row, columns, rows))
             world.DynamicTree.Update(this);
-        foreach (var arbiter in stand.Contacts)
+        foreach (var arbiter in staticBody.Contacts)
         {
             var (left, right, near, far) = Grid.Squares(arbiter.Body2.Position, arbiter.Body2.Position);
             // Two squares more on each side, as a body is wider than its centre.
@@ -182,7 +182,7 @@ internal sealed class HeightTile : ITouchable
         if (depth <= 0)
             return;
         if (arbiter is null)
-            world.GetOrCreateArbiter(id, shape.ShapeId, stand, shape.RigidBody!, out arbiter);
+            world.GetOrCreateArbiter(id, shape.ShapeId, staticBody, shape.RigidBody!, out arbiter);
         world.RegisterContact(arbiter, point + depth * normal, point, normal);
     }
 

@@ -11,7 +11,7 @@ namespace Drelan.Engine;
 internal struct KinematicMove(RigidBody body)
 {
     /// <summary>Metres. A body that has to go farther in one step is teleported and pushes nothing.</summary>
-    private const float Jump = 2;
+    private const float TeleportDistance = 2;
 
     private JVector position = body.Data.Position;
     private JQuaternion rotation = body.Data.Orientation;
@@ -24,7 +24,7 @@ internal struct KinematicMove(RigidBody body)
         ref var data = ref body.Data;
         (targetPosition, targetRotation) = (data.Position, data.Orientation);
         var way = (Vector3)targetPosition - (Vector3)position;
-        isMoving = (way != Vector3.Zero || targetRotation != rotation) && way.LengthSquared() < Jump * Jump;
+        isMoving = (way != Vector3.Zero || targetRotation != rotation) && way.LengthSquared() < TeleportDistance * TeleportDistance;
         if (!isMoving)
             return;
         (data.Position, data.Orientation) = (position, rotation);

@@ -108,7 +108,7 @@ internal sealed class PhysicsWorld : IDisposable
     }
 
     /// <summary>Creates a static rigid body for a collider that has no body.</summary>
-    public RigidBody CreateStand(Collider collider, Vector3 position, Quaternion rotation)
+    public RigidBody CreateStaticBody(Collider collider, Vector3 position, Quaternion rotation)
     {
         var stand = Solid.CreateRigidBody();
         stand.MotionType = MotionType.Static;
@@ -135,7 +135,7 @@ internal sealed class PhysicsWorld : IDisposable
     public static void Check(Vector3 position)
     {
         if (!Maths.IsFinite(position))
-            throw new InvalidOperationException($"Its place is {position}.");
+            throw new InvalidOperationException($"Nothing can be placed at {position} in the physical world.");
     }
 
     public void Dispose() => Solid.Dispose();

@@ -9,7 +9,7 @@ namespace Drelan.Engine;
 internal struct ShownPose
 {
     /// <summary>Metres. A body that is moved farther at once is shown at its new place, not on the way.</summary>
-    private const float Jump = 1;
+    private const float TeleportDistance = 1;
 
     private Vector3 start;
     private Vector3 lag;
@@ -26,9 +26,9 @@ internal struct ShownPose
     public readonly Quaternion Rotation(Quaternion now, float betweenSteps) =>
         before == now ? now : Quaternion.Slerp(before, now, betweenSteps);
 
-    public void Written(Vector3 from, Vector3 to, Quaternion rotation, bool inStep)
+    public void OnPoseSet(Vector3 from, Vector3 to, Quaternion rotation, bool inStep)
     {
-        if (Vector3.DistanceSquared(from, to) > Jump * Jump)
+        if (Vector3.DistanceSquared(from, to) > TeleportDistance * TeleportDistance)
             this = new(to, rotation);
         else if (!inStep)
             (start, startRotation, before) = (start + to - from, rotation, rotation);

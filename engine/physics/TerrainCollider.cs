@@ -36,7 +36,7 @@ public sealed class TerrainCollider : Collider
     public void SetHeights(float[] heights, int columns, int rows, float spacing)
     {
         if (columns < 2 || rows < 2 || heights.Length < columns * rows || !(spacing > 0))
-            throw new ArgumentException($"{heights.Length} heights make no ground of {columns} x {rows} samples, {spacing} m apart.");
+            throw new ArgumentException($"{heights.Length} heights don't fit a grid of {columns} x {rows} samples, {spacing} m apart.");
         (Heights, Columns, Rows, Spacing) = (heights, columns, rows, spacing);
         Reshape();
     }
@@ -71,7 +71,7 @@ public sealed class TerrainCollider : Collider
     internal override ITouchable? Touchable => tile;
 
     private protected override RigidBodyShape CreateShape(Vector3 scale) =>
-        throw new InvalidOperationException("Ground has no shape that could be moved.");
+        throw new InvalidOperationException("A terrain collider can't be tested at other poses.");
 
     private protected override void Place()
     {

@@ -16,11 +16,11 @@ internal struct WalkerFriction
     private const float Slowest = 0.05f;
 
     /// <summary>Physics steps for which a velocity from the game counts. A frame may take longer than a step.</summary>
-    private const int Lasting = 5;
+    private const int VelocitySteps = 5;
 
     private int stepsLeft;
 
-    public void Driven(Vector3 velocity) => stepsLeft = Maths.Flat(velocity).LengthSquared() > Slowest * Slowest ? Lasting : 0;
+    public void OnVelocitySet(Vector3 velocity) => stepsLeft = Maths.Flat(velocity).LengthSquared() > Slowest * Slowest ? VelocitySteps : 0;
 
     public void Apply(RigidBody walker, float friction)
     {
@@ -34,10 +34,10 @@ internal struct WalkerFriction
     {
         body.Friction = friction;
         foreach (var arbiter in body.Contacts)
-            Touched(arbiter);
+            SetContactFriction(arbiter);
     }
 
     /// <summary>Sets the friction of a contact. It is 0 if one of the two bodies has none.</summary>
-    public static void Touched(Arbiter arbiter) =>
+    public static void SetContactFriction(Arbiter arbiter) =>
         arbiter.Handle.Data.Friction = MathF.Sqrt(arbiter.Body1.Friction * arbiter.Body2.Friction);
 }

@@ -21,7 +21,7 @@ public sealed class PropertyTable : IReadOnlyDictionary<string, object?>
 
     public IEnumerable<object?> Values => this.Select(pair => pair.Value);
 
-    public object? this[string key] => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no '{key}'.");
+    public object? this[string key] => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"No entry '{key}'.");
 
     public bool ContainsKey(string key) => entries.ContainsKey(key);
 

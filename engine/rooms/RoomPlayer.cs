@@ -5,6 +5,9 @@ namespace Drelan.Engine;
 /// <summary>A player in a room. The local player exists outside a room too.</summary>
 public sealed class RoomPlayer
 {
+    /// <summary>The most characters that the name of another player can have.</summary>
+    private const int LongestNickname = 32;
+
     private readonly Action? renamed;
     private string nickname = "";
 
@@ -34,15 +37,17 @@ public sealed class RoomPlayer
     public PropertyTable Properties { get; internal set; }
 
     /// <summary>Limits how much this player may add to the host's world; null for the local player.</summary>
-    internal GuestQuota? Line { get; init; }
+    internal GuestQuota? Quota { get; init; }
 
     /// <summary>
     /// Whether this guest may add that many new records to the host's world now, which uses up his allowance. The host asks before each
     /// such request of a guest, so that nobody can fill the saved world.
     /// </summary>
-    public bool MayAdd(int records) => Line?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
+    public bool MayAdd(int records) => Quota?.MayAdd(records, GameEngine.Current.Clock.RealTime) != false;
 
     public override string ToString() => $"{nickname} (#{ActorNumber})";
 
-    internal void SetNickname(string name) => nickname = name;
+    /// <summary>Takes over a name from another machine, which may have sent anything. It becomes a single short line.</summary>
+    internal void SetNickname(string name) =>
+        nickname = string.Concat(name.Where(letter => !char.IsControl(letter)).Take(LongestNickname));
 }

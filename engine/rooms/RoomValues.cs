@@ -77,7 +77,7 @@ public sealed class RoomValues(Log log)
     {
         var wire = new WireReader(bytes);
         var value = Read(ref wire);
-        return wire.Left == 0 ? value : throw new WireException("Something follows the value.");
+        return wire.Left == 0 ? value : throw new WireException("There are bytes left after the value.");
     }
 
     /// <summary>Returns false and logs a warning if the bytes hold no valid value.</summary>
@@ -151,7 +151,7 @@ public sealed class RoomValues(Log log)
             Kind.Table => ReadTable(ref wire, depth),
             Kind.Custom => ReadCustom(Find(wire.Byte()), wire.Block()),
             Kind.CustomArray => ReadCustomArray(ref wire),
-            _ => throw new WireException($"There is no kind of value {kind}."),
+            _ => throw new WireException($"The kind of value {kind} is unknown."),
         };
     }
 
@@ -160,7 +160,7 @@ public sealed class RoomValues(Log log)
         foreach (var (type, known) in plainKinds)
             if (known == kind)
                 return type;
-        throw new WireException($"There are no arrays of {kind}.");
+        throw new WireException($"Arrays of {kind} are not supported.");
     }
 
     private static object? ReadCustom(Custom custom, byte[] bytes)
@@ -170,7 +170,7 @@ public sealed class RoomValues(Log log)
             var value = custom.Read(bytes);
             return value is null || custom.Type.IsInstanceOfType(value)
                 ? value
-                : throw new WireException($"Instead of a {custom.Type.Name} came a {value.GetType().Name}.");
+                : throw new WireException($"A {custom.Type.Name} was expected, not a {value.GetType().Name}.");
         }
         catch (Exception exception) when (exception is not WireException)
         {
@@ -237,7 +237,7 @@ public sealed class RoomValues(Log log)
         {
             var item = Read(ref wire, depth + 1);
             if (item is null ? type.IsValueType : !type.IsInstanceOfType(item))
-                throw new WireException($"Something that is no {type.Name} is in an array of them.");
+                throw new WireException($"An array of {type.Name} contains another type.");
             items.SetValue(item, i);
         }
         return items;
@@ -258,7 +258,7 @@ public sealed class RoomValues(Log log)
         var items = new List<object?>();
         for (var left = wire.Items(); left > 0; left--)
             items.Add(wire.BlockOrNone() is { } bytes ? ReadCustom(custom, bytes)
-                : custom.Type.IsValueType ? throw new WireException($"A {custom.Type.Name} is missing in an array of them.")
+                : custom.Type.IsValueType ? throw new WireException($"An array of {custom.Type.Name} contains null.")
                 : null);
         var array = Array.CreateInstance(custom.Type, items.Count);
         Array.Copy(items.ToArray(), array, array.Length);

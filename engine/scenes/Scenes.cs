@@ -50,7 +50,6 @@ public sealed class Scenes
 
     public bool Knows(string name) => recipes.ContainsKey(name);
 
-    /// <summary>The open scene of that name.</summary>
     public Scene? Find(string name) => open.Find(scene => scene.Name == name);
 
     /// <summary>Requests a scene by its name. Returns null if the name is empty or unknown. Unknown names are logged.</summary>

@@ -58,15 +58,9 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
     public string Read(string key, string kind)
     {
-        for (var waited = 0; ; waited += RetryDelay)
-            try
-            {
-                return File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "";
-            }
-            catch (IOException) when (waited < LongestHold)
-            {
-                Thread.Sleep(RetryDelay);
-            }
+        var text = "";
+        Patiently(() => text = File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "");
+        return text;
     }
 
     public void Write(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
@@ -82,10 +76,10 @@ internal sealed class SaveFolder : IDisposable
             if (texts.Count > 1)
                 Commit();
             foreach (var (key, _) in texts)
-                File.Move(FileOf(key, kind) + New, FileOf(key, kind), overwrite: true);
+                Replace(FileOf(key, kind));
             DiskSync.Folder(Path);
             if (texts.Count > 1)
-                File.Delete(FileOf(Committed));
+                EndCommit();
             isInterrupted = false;
         }
     }
@@ -93,8 +87,15 @@ internal sealed class SaveFolder : IDisposable
     public void SetAside(string key, string kind)
     {
         lock (gate)
-            if (File.Exists(FileOf(key, kind)))
-                File.Move(FileOf(key, kind), FileOf(key, kind) + ".damaged", overwrite: true);
+        {
+            var file = FileOf(key, kind);
+            var aside = file + ".damaged";
+            // Keep what was set aside before: it may be worth more.
+            for (var number = 2; File.Exists(aside); number++)
+                aside = $"{file}.damaged {number}";
+            if (File.Exists(file))
+                File.Move(file, aside);
+        }
     }
 
     public void Dispose() => hold.Dispose();
@@ -120,17 +121,35 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
+    /// <summary>Repeats an access to a file for a while if another program blocks the file.</summary>
+    private static void Patiently(Action access)
+    {
+        for (var waited = 0; ; waited += RetryDelay)
+            try
+            {
+                access();
+                return;
+            }
+            catch (Exception exception) when (waited < LongestHold && exception is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(RetryDelay);
+            }
+    }
+
+    /// <summary>Replaces a file by the new one that lies beside it.</summary>
+    private static void Replace(string file) => Patiently(() => File.Move(file + New, file, overwrite: true));
+
     /// <summary>Finishes or discards an exchange that was interrupted by a crash or a full disk.</summary>
     private void Recover()
     {
         var isComplete = File.Exists(FileOf(Committed));
         foreach (var file in Directory.GetFiles(Path, "*" + New))
             if (isComplete)
-                File.Move(file, file[..^New.Length], overwrite: true);
+                Replace(file[..^New.Length]);
             else
-                File.Delete(file);
+                Patiently(() => File.Delete(file));
         DiskSync.Folder(Path);
-        File.Delete(FileOf(Committed));
+        EndCommit();
         isInterrupted = false;
     }
 
@@ -138,6 +157,15 @@ internal sealed class SaveFolder : IDisposable
     {
         DiskSync.Folder(Path);
         WriteThrough(FileOf(Committed), "");
+        DiskSync.Folder(Path);
+    }
+
+    /// <summary>
+    /// Removes the mark for good. If it came back after a power failure, it would make the half-written files of the next set seem complete.
+    /// </summary>
+    private void EndCommit()
+    {
+        Patiently(() => File.Delete(FileOf(Committed)));
         DiskSync.Folder(Path);
     }
 

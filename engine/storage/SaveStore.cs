@@ -14,9 +14,14 @@ public sealed class SaveStore : EngineModule
     private const string NumberKind = "number";
     private const string SecretKind = "secret";
 
-    /// <summary>Without a folder: all values. With a folder: numbers and secrets that are not written yet, as on a full disk.</summary>
+    /// <summary>
+    /// Without a folder that can be written: all new values. With one: numbers and secrets that are not written yet, as on a full disk.
+    /// </summary>
     private readonly ConcurrentDictionary<string, string> memory = new();
     private readonly SaveFolder? folder;
+
+    /// <summary>See <see cref="Freeze"/>.</summary>
+    private volatile bool isFrozen;
 
     public SaveStore(GameEngine engine) : base(engine)
     {
@@ -25,15 +30,17 @@ public sealed class SaveStore : EngineModule
         try
         {
             folder = SaveFolder.Open(path);
+            // Without its secret, every text in the folder would seem to be damaged.
+            foreach (var name in folder.Keys(SecretKind))
+                folder.Read(name, SecretKind);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsOfDisk(exception))
         {
-            KeepsSaves = false;
-            engine.Log.Warning($"Nothing can be saved in {path}, only kept until the game ends: {exception.Message}");
+            Freeze(exception);
             return;
         }
         if (folder.Path != path)
-            engine.Log.Warning($"Another game runs in {path}. This one keeps its saves in {folder.Path}.");
+            engine.Log.Warning($"Another game uses {path}. This one keeps its saves in {folder.Path}.");
     }
 
     /// <summary>Raised when the store closes, after all objects of the game are destroyed. The last chance to write.</summary>
@@ -48,14 +55,16 @@ public sealed class SaveStore : EngineModule
     /// <summary>The keys of all texts, in no particular order.</summary>
     public IReadOnlyCollection<string> Keys => folder?.Keys(TextKind) ?? [.. memory.Keys.Where(IsText).Select(name => name[..^(TextKind.Length + 1)])];
 
-    /// <summary>The text under the key, empty when there is none.</summary>
+    private SaveFolder? WritableFolder => isFrozen ? null : folder;
+
+    /// <summary>The text under the key, empty when there is none or it can't be read.</summary>
     public string GetText(string key) => Get(key, TextKind);
 
     /// <summary>Writes all of the texts or, if the game dies meanwhile, none. They are on the disk when the call returns.</summary>
     public void SetTexts(IReadOnlyCollection<KeyValuePair<string, string>> texts)
     {
         // Texts may be encrypted with a secret that is not on the disk yet: without it, nobody could read them again.
-        if (folder is not null)
+        if (WritableFolder is not null)
             foreach (var (name, _) in memory)
                 WriteWaiting(name);
         Set(texts, TextKind);
@@ -94,28 +103,66 @@ public sealed class SaveStore : EngineModule
 
     private static bool IsText(string name) => name.EndsWith("." + TextKind, StringComparison.Ordinal);
 
-    private string Get(string key, string kind) => memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind) ?? "";
+    private static bool IsOfDisk(Exception exception) => exception is IOException or UnauthorizedAccessException;
+
+    private string Get(string key, string kind)
+    {
+        try
+        {
+            return memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind) ?? "";
+        }
+        catch (UnauthorizedAccessException exception)
+        {
+            Freeze(exception);
+        }
+        catch (IOException)
+        {
+            SetAside(key, kind);
+        }
+        return "";
+    }
 
     private void SetAside(string key, string kind)
     {
-        Engine.Log.Warning($"The save '{key}' can't be read. It is put aside.");
-        folder?.SetAside(key, kind);
         memory.TryRemove(Name(key, kind), out _);
+        if (WritableFolder is not { } disk)
+            return;
+        try
+        {
+            disk.SetAside(key, kind);
+            Engine.Log.Warning($"The save '{key}' can't be read. Its file is set aside.");
+        }
+        catch (Exception exception) when (IsOfDisk(exception))
+        {
+            Freeze(exception);
+        }
+    }
+
+    /// <summary>
+    /// Leaves the folder as it is, and keeps all changes in memory. For a folder that can't be used, or that holds something that can't be
+    /// read now but perhaps at the next start, and must not be replaced until then.
+    /// </summary>
+    private void Freeze(Exception reason)
+    {
+        if (isFrozen)
+            return;
+        (isFrozen, KeepsSaves) = (true, false);
+        Engine.Log.Warning($"Saves can't be written to {Engine.Options.SaveFolder}. They are lost when the game ends: {reason.Message}");
     }
 
     /// <summary>Stores a value that the game can't run without. If writing fails, the value stays in memory and the game goes on.</summary>
     private void Keep(string name, string text)
     {
         memory[name] = text;
-        if (folder is null)
+        if (WritableFolder is null)
             return;
         try
         {
             WriteWaiting(name);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (IsOfDisk(exception))
         {
-            Engine.Log.Warning($"'{name}' is only kept until the game ends or something can be written: {exception.Message}");
+            Engine.Log.Warning($"'{name}' could not be written. It is kept in memory until a write succeeds: {exception.Message}");
         }
     }
 
@@ -133,7 +180,7 @@ public sealed class SaveStore : EngineModule
 
     private void Set(IReadOnlyCollection<KeyValuePair<string, string>> texts, string kind)
     {
-        if (folder is null)
+        if (WritableFolder is not { } disk)
         {
             foreach (var (key, text) in texts)
                 memory[Name(key, kind)] = text;
@@ -143,7 +190,7 @@ public sealed class SaveStore : EngineModule
         var isWritten = false;
         try
         {
-            folder.Write(texts, kind);
+            disk.Write(texts, kind);
             isWritten = true;
         }
         finally

@@ -61,11 +61,10 @@ public class ObjectBuilder(SceneObject built)
         return this;
     }
 
-    /// <summary>Puts the object on the layer with this name. An unknown name changes nothing.</summary>
+    /// <summary>Puts the object on the layer with this name.</summary>
     public ObjectBuilder OnLayer(string layer)
     {
-        if (Built.Engine.Layers.Find(layer) is >= 0 and var number)
-            Built.Layer = number;
+        Built.Layer = Built.Engine.Layers.Find(layer);
         return this;
     }
 

@@ -29,7 +29,7 @@ public sealed class FrameTimings
     }
 
     /// <summary>Adds the time since the last call to this part.</summary>
-    internal void Was(FramePart part)
+    internal void Add(FramePart part)
     {
         var now = Stopwatch.GetTimestamp();
         spent[(int)part] += Stopwatch.GetElapsedTime(since, now).TotalMilliseconds;

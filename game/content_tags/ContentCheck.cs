@@ -74,7 +74,7 @@ public sealed class ContentCheck
         else if (categories.Length == 0)
             return;
         else if (categories.Where(name => SelectiveStringTagsContainer.Find(name)!.Contains(tag)).ToArray() is not { Length: > 0 } found)
-            faults.Add($"{place}: '{tag}' is no tag of {string.Join(", ", categories)}.");
+            faults.Add($"{place}: '{tag}' is not a tag of {string.Join(", ", categories)}.");
         else if (found.Any(keyCategories.Contains) && !Exists(tag))
             faults.Add($"{place}: '{tag}' has no record.");
     }

@@ -11,18 +11,18 @@ internal static class RoomTraffic
             return;
         switch (kind)
         {
-            case ToServer.Stream: HandOnState(room, sender, ref message, reliable: false); break;
-            case ToServer.FullStream: HandOnState(room, sender, ref message, reliable: true); break;
+            case ToServer.Stream: ForwardState(room, sender, ref message, reliable: false); break;
+            case ToServer.FullStream: ForwardState(room, sender, ref message, reliable: true); break;
             case ToServer.SetProperties: SetProperties(room, sender, ref message, limits); break;
             case ToServer.Event: HandOnEvent(room, sender, ref message); break;
-            case ToServer.Call: HandOnCall(room, sender, ref message); break;
+            case ToServer.Call: ForwardCall(room, sender, ref message); break;
             case ToServer.Spawn: Spawn(room, sender, ref message, limits); break;
             case ToServer.Despawn: Despawn(room, sender, message.Long()); break;
             case ToServer.GiveOwner: GiveOwner(room, sender, message.Long(), message.Int()); break;
             case ToServer.Nickname: Rename(room, sender, message.Text(limits.NameBytes)); break;
             case ToServer.SetOpen: SetOpen(room, sender, message.Bool()); break;
             case ToServer.Scene: SetScene(room, sender, message.Text(limits.NameBytes)); break;
-            default: throw new WireException($"There is no message {kind} inside a room.");
+            default: throw new WireException($"The message type {kind} is not allowed inside a room.");
         }
     }
 
@@ -40,7 +40,7 @@ internal static class RoomTraffic
     private static int? OwnerOf(ServerRoom room, long id) =>
         room.Log.Find(id, out var known) ? known.Owner : id is > 0 and < Protocol.FirstSpawned ? 0 : null;
 
-    private static void HandOnState(ServerRoom room, Member sender, ref WireReader message, bool reliable)
+    private static void ForwardState(ServerRoom room, Member sender, ref WireReader message, bool reliable)
     {
         var id = message.Long();
         if (OwnerOf(room, id) is not { } owner || !StandingOf(room, sender, owner).HasFlag(Standing.Controller) || room.Members.Length < 2)
@@ -103,7 +103,7 @@ internal static class RoomTraffic
             records += value is not null && old is null ? 1 : 0;
             bytes += Math.Max(0, (value?.Length ?? 0) - (old?.Length ?? 0));
         }
-        return room.MayLeave(sender, records, bytes);
+        return room.MayAddForGood(sender, records, bytes);
     }
 
     private static void WriteProperties(ServerRoom room, Member sender, int actor, int write, (string Key, byte[]? Value)[] entries)
@@ -133,7 +133,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, sender.Actor));
         wire.Raw(message.Rest);
-        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayLeave(sender, 1, wire.Length)))
+        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayAddForGood(sender, 1, wire.Length)))
             room.Log.AddEvent(sender.Actor, cache == Cache.ForRoom, wire.Written);
         if (audience == Audience.Chosen)
             SendTo(room, chosen);
@@ -141,7 +141,7 @@ internal static class RoomTraffic
             SendTo(room, sender, audience);
     }
 
-    private static void HandOnCall(ServerRoom room, Member sender, ref WireReader message)
+    private static void ForwardCall(ServerRoom room, Member sender, ref WireReader message)
     {
         var id = message.Long();
         var audience = (Audience)message.Byte();
@@ -154,7 +154,7 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, owner));
         wire.Raw(message.Rest);
-        if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayLeave(sender, 1, wire.Length))
+        if (buffered && room.HasSpaceFor(sender, wire.Length) && room.MayAddForGood(sender, 1, wire.Length))
             room.Log.AddCall(id, sender.Actor, wire.Written);
         // If the sender is a receiver too, his game has run the call already.
         if (audience == Audience.Master)

@@ -13,7 +13,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     private readonly RoomsLimits limits = limits ?? new();
     private readonly Dictionary<(string Region, string Name), ServerRoom> rooms = [];
     private readonly HashSet<Session> sessions = [];
-    private readonly Dictionary<string, Neighbours> addresses = [];
+    private readonly Dictionary<string, AddressLimits> addresses = [];
     private readonly ServerMemory memory = new();
     private readonly WireWriter wire = new();
 
@@ -38,16 +38,16 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         if (Players >= limits.Sessions)
             return null;
-        Neighbours? neighbours = null;
+        AddressLimits? addressLimits = null;
         if (peer.Address.Length > 0)
         {
-            if (!addresses.TryGetValue(peer.Address, out neighbours))
-                addresses.Add(peer.Address, neighbours = new(limits, now()));
-            if (neighbours.Sessions >= limits.SessionsPerAddress)
+            if (!addresses.TryGetValue(peer.Address, out addressLimits))
+                addresses.Add(peer.Address, addressLimits = new(limits, now()));
+            if (addressLimits.Sessions >= limits.SessionsPerAddress)
                 return null;
-            neighbours.Sessions++;
+            addressLimits.Sessions++;
         }
-        var session = new Session(peer, neighbours, limits, now());
+        var session = new Session(peer, addressLimits, limits, now());
         sessions.Add(session);
         return session;
     }
@@ -60,8 +60,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             return;
         session.Ended = true;
         sessions.Remove(session);
-        if (addresses.TryGetValue(session.Peer.Address, out var neighbours))
-            neighbours.Sessions--;
+        if (addresses.TryGetValue(session.Peer.Address, out var addressLimits))
+            addressLimits.Sessions--;
         Leave(session);
         session.Peer.Close(reason);
     }
@@ -103,13 +103,13 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         }
         catch (WireException exception)
         {
-            Complain(session, $"sent something senseless: {exception.Message}");
+            Complain(session, $"sent an invalid message: {exception.Message}");
             Tell(session, ToClient.Error, exception.Message);
         }
         catch (Exception exception)
         {
             // A fault of the server must not affect the other rooms: disconnect only this player.
-            Complain(session, $"has met a fault of the server: {exception}");
+            Complain(session, $"was disconnected by an error in the server: {exception}");
             Disconnect(session, "The server has a fault.");
         }
     }
@@ -121,12 +121,12 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
     {
         foreach (var session in sessions.ToArray())
             if (!session.Greeted && now() - session.Since > limits.HelloSeconds)
-                Disconnect(session, "Nobody said who this is.");
+                Disconnect(session, "The game has not said who the player is.");
             else if (session.Peer.Waiting > limits.PacketsWaiting)
                 Disconnect(session, "The line is too slow.");
         // Forget an address only when its allowance has refilled. Otherwise, coming back would allow more than staying.
-        foreach (var (address, neighbours) in addresses)
-            if (neighbours.Sessions == 0 && neighbours.IsRested(now()))
+        foreach (var (address, addressLimits) in addresses)
+            if (addressLimits.Sessions == 0 && addressLimits.IsRested(now()))
                 addresses.Remove(address);
         memory.IsFull = rooms.Values.Sum(room => room.Bytes) > limits.TotalBytes;
         foreach (var room in rooms.Values)

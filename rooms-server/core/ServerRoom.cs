@@ -68,7 +68,7 @@ internal sealed class ServerRoom(
     /// <summary>
     /// Whether a player may add this to what stays in the room after he has left. For guests, this uses up their allowance.
     /// </summary>
-    public bool MayLeave(Member sender, int records, long bytes) => sender == Master || sender.Quota.MayAdd(records, now(), bytes);
+    public bool MayAddForGood(Member sender, int records, long bytes) => sender == Master || sender.Quota.MayAdd(records, now(), bytes);
 
     public bool IsFreeFor(string key, Member guest) =>
         Properties.IsFreeFor(key, guest.Actor) && !HostKeys.Exists(start => key.StartsWith(start, StringComparison.Ordinal));
@@ -94,7 +94,7 @@ internal sealed class ServerRoom(
         {
             var large = new WireWriter();
             joined(large);
-            return Travelling(large).ToArray();
+            return PackIfLarge(large).ToArray();
         });
         if (Bytes < Packing.Large)
             session.Peer.Send(message.Value, reliable: true);
@@ -150,9 +150,9 @@ internal sealed class ServerRoom(
     public void Send(Member member, bool reliable = true)
     {
         if (wire.Length < Packing.Large)
-            member.Session.Peer.Send(Travelling(wire), reliable);
+            member.Session.Peer.Send(PackIfLarge(wire), reliable);
         else
-            member.Session.Peer.SendLarge(TravellingLater());
+            member.Session.Peer.SendLarge(PackLater());
     }
 
     public void SendToAll(bool reliable = true) => SendToOthers(null, reliable);
@@ -161,8 +161,8 @@ internal sealed class ServerRoom(
     {
         if (Members.Length == 0)
             return;
-        var large = wire.Length < Packing.Large ? null : TravellingLater();
-        var message = large is null ? Travelling(wire) : default;
+        var large = wire.Length < Packing.Large ? null : PackLater();
+        var message = large is null ? PackIfLarge(wire) : default;
         foreach (var member in Members)
             if (member == sender)
                 continue;
@@ -175,13 +175,13 @@ internal sealed class ServerRoom(
     private Share FilledBy(Member member) =>
         Properties.Of(member.Actor) + Log.Of(member.Actor) + new Share(member.Properties.Bytes, member.Properties.Count);
 
-    private ReadOnlySpan<byte> Travelling(WireWriter message) =>
+    private ReadOnlySpan<byte> PackIfLarge(WireWriter message) =>
         message.Length < limits.PackAbove ? message.Written : Packing.Pack(message.Written);
 
-    private Lazy<byte[]> TravellingLater()
+    private Lazy<byte[]> PackLater()
     {
         var message = wire;
-        return new(() => Travelling(message).ToArray());
+        return new(() => PackIfLarge(message).ToArray());
     }
 
     private void FreePlaces(Predicate<Place> free) => places.RemoveAll(place =>

@@ -8,12 +8,12 @@ public sealed class Session
     private RateLimiter messages;
     private RateLimiter bytes;
 
-    private readonly Neighbours? neighbours;
+    private readonly AddressLimits? addressLimits;
 
-    /// <param name="neighbours">What limits all games at the same network address; null for a game on this machine.</param>
-    internal Session(IPeer peer, Neighbours? neighbours, RoomsLimits limits, double now)
+    /// <param name="addressLimits">What limits all games at the same network address; null for a game on this machine.</param>
+    internal Session(IPeer peer, AddressLimits? addressLimits, RoomsLimits limits, double now)
     {
-        (Peer, this.neighbours, Since) = (peer, neighbours, now);
+        (Peer, this.addressLimits, Since) = (peer, addressLimits, now);
         messages = new(limits.MessagesPerSecond, limits.Burst, now);
         bytes = new(limits.BytesPerSecond, limits.Burst, now);
     }
@@ -49,5 +49,5 @@ public sealed class Session
     }
 
     internal bool MaySend(double length, double now) => 
-        messages.Take(1, now) && bytes.Take(length, now) && neighbours?.MaySend(length, now) != false;
+        messages.Take(1, now) && bytes.Take(length, now) && addressLimits?.MaySend(length, now) != false;
 }

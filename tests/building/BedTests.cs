@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Network;
@@ -11,7 +12,7 @@ namespace Drelan.Kesh.Tests.Building;
 public sealed class BedTests
 {
     [Fact]
-    public void Who_takes_a_bed_wakes_whoever_sleeps_in_it_and_who_is_gone_blocks_none()
+    public void A_player_who_takes_a_bed_wakes_its_sleeper_and_one_who_disconnects_frees_it()
     {
         using var room = TestRoom.Start(players: 2, engine => NetworkTypes.Register(engine.Rooms));
         var (first, second) = (Open(room[0]), Open(room[1]));
@@ -27,7 +28,7 @@ public sealed class BedTests
         var third = OpenAndJoin();
         Assert.True(third.IsUsed);
         room.Lose(room[1]);
-        room.Until(() => !first.IsUsed && !third.IsUsed, what: "A free bed");
+        room.Until(() => !first.IsUsed && !third.IsUsed, what: "All players see a free bed");
         Assert.False(OpenAndJoin().IsUsed);
 
         BedController OpenAndJoin()
@@ -46,7 +47,7 @@ public sealed class BedTests
     [InlineData(true, 2, true)]
     [InlineData(true, 0, false)]
     [InlineData(false, 10, false)]
-    public void A_house_has_a_roof_and_walls_on_all_sides(bool hasRoof, float lastPost, bool isHouse)
+    public void A_place_counts_as_a_house_with_a_roof_and_walls_on_all_sides(bool hasRoof, float lastPost, bool isHouse)
     {
         using var game = new TestGame();
         game.Open(scene =>
@@ -69,7 +70,7 @@ public sealed class BedTests
     }
 
     [Fact]
-    public void A_bed_falls_with_its_floor_as_soon_as_there_is_ground()
+    public void A_bed_whose_floor_is_gone_falls_as_soon_as_the_ground_has_loaded()
     {
         var buildings = Substitute.For<IBuildingManager>();
         var told = default(Action<OnBuildEventParameters>);
@@ -86,7 +87,7 @@ public sealed class BedTests
         game.Open(scene => scene.Object("Context", o => o.With<SceneContext>(made => made.IsTestContext = true))
             .Object("Floor", o => floor = Slab(o, 2.9f))
             .Object(bed, o => o.At(0, 3, 0).With<BoxCollider>().With<AnchoredBuilding>(piece => piece.Guid = "bed")
-                .With<FurnitureFall>(fall => fall.GroundLayers = ["Building"])));
+                .With<FurnitureFall>(fall => fall.GroundLayers = [GameLayers.Building])));
         game.Step();
         FloorGoes("another");
         Assert.Equal(3, bed.Transform.Position.Y);
@@ -107,7 +108,7 @@ public sealed class BedTests
 
         static SceneObject Slab(ObjectBuilder slab, float height, Scene? scene = null)
         {
-            slab.At(0, height, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
+            slab.At(0, height, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
             scene?.Add(slab.Built);
             return slab.Built;
         }

@@ -26,7 +26,7 @@ public sealed class BoxPlanTests
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:A 1, 1:B 1, 2:C 1", "0:Wood 10, 1:Stone 10, 2:A 2", "0:A 3, 1:B 1, 2:C 1, 3:Wood 10", "1:Stone 10")]
     [InlineData(BoxMoveKind.TakeOutAll, -1, -1, "0:Wood 5, 1:Stone 4, 2:Wood 9", "0:Wood 8, 1:A 1", "2:Wood 2", "0:Wood 20, 1:A 1, 2:Stone 4")]
     [InlineData(BoxMoveKind.TakeOutAll, -1, -1, "0:Wood 5", "0:A 1, 1:B 1, 2:C 1", "0:Wood 5", "0:A 1, 1:B 1, 2:C 1")]
-    public void What_both_hold_then(BoxMoveKind kind, int from, int to, string box, string bag, string boxThen, string bagThen)
+    public void Each_move_keeps_all_items(BoxMoveKind kind, int from, int to, string box, string bag, string boxThen, string bagThen)
     {
         var (boxItems, bagItems) = (Read(box), Read(bag));
         var before = (Show(boxItems), Show(bagItems));

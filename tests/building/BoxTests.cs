@@ -47,7 +47,7 @@ public sealed class BoxTests : IDisposable
     [InlineData(0, Wood, 5, false, false)]
     [InlineData(0, "", 0, false, false)]
     [InlineData(1, "", 0, false, true)]
-    public void The_host_agrees_when_a_slot_is_as_expected(int slot, string item, int count, bool knowsId, bool agrees) => game.In(() =>
+    public void The_host_checks_what_a_slot_holds(int slot, string item, int count, bool knowsId, bool agrees) => game.In(() =>
     {
         var chest = Boxes.GetBox(NewChest())!;
         chest.AddItem(new() { itemId = Wood, stackSize = 5 }, null);
@@ -59,7 +59,7 @@ public sealed class BoxTests : IDisposable
     });
 
     [Fact]
-    public void Things_go_into_the_lowest_free_slots_until_the_box_is_full() => game.In(() =>
+    public void Items_go_into_the_first_free_slots_until_the_box_is_full() => game.In(() =>
     {
         Boxes.BaseBoxSize = 4;
         var chest = Boxes.GetBox(NewChest())!;
@@ -81,7 +81,7 @@ public sealed class BoxTests : IDisposable
     [InlineData("0:Wood 3, 2:Apple", "0:Hat", "Sword - -", "0:Wood 1:Hat 2:Apple 3:Sword", "3", 5)]
     [InlineData("9:Wood 3", "5:Maul 6:Maul", "Maul - Maul", "0:Maul 1:Maul 9:Wood", "0 - 1", 10)]
     [InlineData("", "7:Amulet 8:Amulet", "Sword Axe Spear", "0:Amulet 1:Amulet 2:Sword 3:Axe 4:Spear", "2 3 4", 5)]
-    public void What_lies_in_a_tomb(string carried, string worn, string tabs, string? slots, string weapons, int size)
+    public void A_tomb_holds_all_items_of_the_player(string carried, string worn, string tabs, string? slots, string weapons, int size)
     {
         var content = TombContent.Of(new()
         {
@@ -99,7 +99,7 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
-    public void A_tomb_hides_after_a_while_and_comes_when_it_is_called()
+    public void A_tomb_hides_after_a_while_and_returns_when_it_is_called()
     {
         game.In(() => game.Bean<IInventoryManager>().AddToInventory(Wood, 7, default));
         var tomb = game.In(() => game.Bean<IInventoryManager>().DropTomb())!;

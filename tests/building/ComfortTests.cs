@@ -18,7 +18,7 @@ public sealed class ComfortTests
     [InlineData("Bench 0, Torch 4, Rug 1", 1, 5, 5)]
     [InlineData("Rug 0, Bench 0", 0, 2, 4)]
     [InlineData("Bench 0, Torch 6", 2, 5, 2)]
-    public void How_comfortable_it_is(string places, float point, int there, int forTheFirst)
+    public void Comfort_adds_up_within_reach_and_counts_some_buildings_only_once(string places, float point, int there, int forTheFirst)
     {
         var buildings = Substitute.For<IBuildingManager>();
         var states = places.Split(", ").Select(text => text.Split(' ')).Select((parts, i) =>

@@ -11,7 +11,7 @@ public sealed class HiddenPiecesTests
     [Theory]
     [InlineData(nameof(HouseDrawings.Inn))]
     [InlineData(nameof(HouseDrawings.Farm))]
-    public void What_is_seen_of_a_house_is_drawn_and_what_is_hidden_is_not(string name)
+    public void Visible_pieces_of_a_house_are_drawn_and_hidden_ones_are_not(string name)
     {
         var drawing = ClosedHouseTests.Drawing(name);
         var (shell, random, view) = (new Shell(drawing), new SeededRandom(3), new RenderView());
@@ -40,7 +40,7 @@ public sealed class HiddenPiecesTests
         }
         // Slits of a few millimetres between the pieces don't count.
         Assert.True(missing.Count < looks / drawing.Parts.Count * Rays / 2000, string.Join(Environment.NewLine, missing));
-        Assert.True(hidden > looks / 10, $"{hidden} of {looks}");
+        Assert.True(hidden > looks / 10, $"Only {hidden} pieces are hidden in {looks} looks.");
     }
 
     private static PieceInstance PlaceOf(Part part)

@@ -29,7 +29,7 @@ public sealed class PaymentTests : IDisposable
     public void Dispose() => room.Dispose();
 
     [Fact]
-    public void A_chest_is_enlarged_once()
+    public void Two_players_who_enlarge_a_chest_at_the_same_moment_enlarge_and_pay_once()
     {
         var chest = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
         room.Settle();
@@ -40,9 +40,24 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal([30, 50], friends.Select(Gems));
     }
 
+    [Fact]
+    public void A_player_who_builds_the_same_wall_too_late_keeps_his_wood()
+    {
+        foreach (var friend in friends)
+            friend.In(() =>
+            {
+                friend.Bean<IInventoryManager>().AddToInventory(Item(Wood), 5, default);
+                Assert.NotNull(friend.Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null));
+                Assert.Equal(2, friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood));
+            });
+        room.Settle();
+        Assert.All(friends, friend => Assert.Single(friend.Bean<IBuildingManager>().GetBuildingStates()));
+        Assert.Equal([2, 5], friends.Select(friend => friend.In(() => friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood))));
+    }
+
     /// <summary>Both games reuse the chest that was taken down last.</summary>
     [Fact]
-    public void Two_chests_at_the_same_moment_both_stand()
+    public void Two_players_can_build_a_chest_at_the_same_moment()
     {
         var old = friends[0].In(() => Boxes(friends[0]).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
         room.Settle();
@@ -56,7 +71,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void A_building_rises_by_one_level()
+    public void Two_players_who_upgrade_a_building_at_the_same_moment_upgrade_and_pay_once()
     {
         var wall = friends[0].In(() =>
         {

@@ -50,7 +50,7 @@ public sealed class PlacementRulesTests
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void The_first_reason_is_told(string what)
+    public void A_refused_placement_names_the_first_reason(string what)
     {
         var (_, facts, expected) = cases.Single(one => one.Name == what);
         Assert.Equal(expected, PlacementRules.Refusal(facts));

@@ -15,7 +15,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Hooks_come_once_and_in_order()
+    public void Hooks_are_called_once_and_in_order()
     {
         var a = Live("a");
         Told("a created", "a enabled");
@@ -36,7 +36,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void An_inactive_object_is_created_when_it_wakes_and_its_start_is_put_off_not_lost()
+    public void An_object_is_created_when_first_activated_and_started_before_its_next_update()
     {
         var a = Inert("a");
         a.SetActive(false);
@@ -53,7 +53,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Activity_follows_the_component_its_object_and_every_parent()
+    public void A_component_is_active_only_if_its_object_and_all_parents_are()
     {
         var parent = new SceneObject("parent");
         var a = Inert("a");
@@ -74,7 +74,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Callbacks_may_change_the_tree_they_are_called_from()
+    public void Hooks_may_change_the_tree_during_their_call()
     {
         var parent = new SceneObject("parent");
         foreach (var name in new[] { "a", "b", "c" })
@@ -94,7 +94,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void What_a_callback_throws_ends_only_that_callback()
+    public void An_exception_in_a_hook_ends_only_that_hook()
     {
         Live("a", hook => throw new InvalidOperationException(hook));
         Live("b");
@@ -107,7 +107,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Updates_keep_the_authored_order_however_objects_wake()
+    public void Updates_run_in_scene_order_however_objects_were_activated()
     {
         var (a, b, c) = (Inert("a"), Inert("b"), Inert("c"));
         a.SetActive(false);
@@ -122,7 +122,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Components_are_found_in_the_order_of_the_tree()
+    public void Components_are_found_in_tree_order()
     {
         var root = new SceneObject("root");
         foreach (var name in new[] { "a", "b" })

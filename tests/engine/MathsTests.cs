@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.Engine;
 public sealed class MathsTests
 {
     [Fact]
-    public void Hashes_are_the_same_everywhere()
+    public void Hashes_are_the_same_on_every_machine()
     {
         Assert.Equal(198241578, StableHash.Of(new Guid("936DA01F-9ABD-4d9d-80C7-02AF85C822A8")));
         Assert.Equal(371857150, StableHash.Of(""));
@@ -26,14 +26,14 @@ public sealed class MathsTests
     [InlineData(280, 190, 5)]
     [InlineData(90, 45, 0)]
     [InlineData(0, 359, 180)]
-    public void Angles_survive_the_way_through_a_rotation(float pitch, float yaw, float roll)
+    public void Angles_are_recovered_from_a_rotation(float pitch, float yaw, float roll)
     {
         var rotation = Maths.Euler(pitch, yaw, roll);
         Assert.Equal(0, Maths.Angle(rotation, Maths.Euler(Maths.ToEuler(rotation))), 1);
     }
 
     [Fact]
-    public void Looking_and_transforms_agree()
+    public void Transforms_keep_world_and_local_poses_consistent()
     {
         using var game = new TestGame();
         using var visit = game.Engine.Enter();

@@ -7,7 +7,7 @@ public sealed class RoutineTests
     private sealed class Worker : Component;
 
     [Fact]
-    public void Routines_wait_for_what_they_yield()
+    public void Routines_wait_for_the_yielded_value()
     {
         using var game = new TestGame();
         var told = new List<string>();
@@ -54,7 +54,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void Delayed_calls_due_together_keep_their_order()
+    public void Delayed_calls_that_are_due_together_keep_their_order()
     {
         using var game = new TestGame();
         var told = new List<int>();

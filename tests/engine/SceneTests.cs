@@ -23,7 +23,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_scene_replaces_the_others_in_the_promised_order()
+    public void A_new_scene_replaces_the_others_with_hooks_in_order()
     {
         using var game = Start();
         game.In(() => game.Engine.Scenes.Load("first"));
@@ -43,7 +43,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void Nothing_that_is_made_at_its_end_outlives_a_scene()
+    public void Objects_created_while_a_scene_unloads_are_destroyed_with_it()
     {
         using var game = Start();
         game.In(() => game.Engine.Scenes.Load("first"));
@@ -60,7 +60,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void A_context_can_hold_its_scene_until_another_has_come()
+    public void A_context_can_hold_back_the_hooks_of_its_scene()
     {
         using var game = Start(holds: true);
         game.In(() => game.Engine.Scenes.Load("second"));
@@ -71,7 +71,7 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void Kept_objects_outlive_loads_and_odd_names_do_no_harm()
+    public void Persistent_objects_survive_loads_and_unknown_scenes_are_ignored()
     {
         using var game = Start();
         game.In(() =>

@@ -13,7 +13,7 @@ public sealed class DialogTests
     [InlineData(60, 3)]
     [InlineData(20, 2)]
     [InlineData(300, 3)]
-    public void A_phrase_takes_its_time(int letters, float seconds)
+    public void A_phrase_appears_letter_by_letter_within_its_longest_time(int letters, float seconds)
     {
         using var game = new TestGame();
         game.Open(scene => scene.Object(InterfaceBuilding.Element("Text"), text => text.With<Label>()));
@@ -32,7 +32,7 @@ public sealed class DialogTests
 
     /// <summary>Every phrase has its text, and every way through a conversation comes to an end.</summary>
     [Fact]
-    public void Everything_that_is_said_is_written()
+    public void Every_conversation_has_its_texts_and_an_end()
     {
         var written = Texts.Written[LanguageType.En].Split('\n').Select(line => line.Split(';')[0]).ToHashSet();
         foreach (var dialog in Conversations.All)
@@ -52,7 +52,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void Only_an_agreement_has_consequences()
+    public void A_conversation_has_consequences_only_if_the_player_agrees()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();

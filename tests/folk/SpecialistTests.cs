@@ -23,7 +23,7 @@ public sealed class SpecialistTests
     [InlineData($"{CookSpices} {BoxCook}", "", 9, 20, 1, CookBarrel)]
     [InlineData($"{CookSpices} {BoxCook} {CookStoneOven}", "", 14, 20, 2, CookBarrel)]
     [InlineData($"{CookSpices} {BoxCook} {CookBarrel} {CookBarrel2} {CookBarrel3} {CookBarrel4}", "", 15, 30, 3, null)]
-    public void A_level_takes_tools_and_comfort(string near, string far, int comfort, int skill, int level, string? asksFor)
+    public void A_specialist_needs_tools_and_comfort(string near, string far, int comfort, int skill, int level, string? asksFor)
     {
         using var village = new Village(comfort);
         village.Put(CookStoneOven, 0);
@@ -37,7 +37,7 @@ public sealed class SpecialistTests
     }
 
     [Fact]
-    public void The_next_oven_takes_over_and_nothing_is_learned_without_one()
+    public void The_next_oven_replaces_one_that_is_gone()
     {
         using var village = new Village(comfort: 99);
         var (first, second) = (village.Put(CookStoneOven, 0), village.Put(CookStoneOven, 3));

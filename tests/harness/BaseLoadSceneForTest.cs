@@ -24,7 +24,7 @@ public abstract class BaseLoadSceneForTest : IDisposable
     {
         var routine = game.In(() => game.Engine.Scenes.Persistent.Add(new SceneObject(scenario.Name)).Add<Runner>()
             .StartRoutine((IEnumerator)scenario.Invoke(this, null)!));
-        game.Until(() => !routine.IsRunning, what: $"The end of {scenario.Name}");
+        game.Until(() => !routine.IsRunning, what: $"{scenario.Name} ends");
         game.Step();
     }
 

@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests;
@@ -16,6 +18,7 @@ public sealed class TestGame : IDisposable
     public TestGame(EngineOptions? options = null, Action<GameEngine>? prepare = null)
     {
         Engine = new GameEngine(options);
+        GameLayers.AddTo(Engine.Layers);
         Engine.Log.Written += Note;
         using (Engine.Enter())
         {
@@ -96,7 +99,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Runs frames until the condition is true. Fails the test if that takes longer than the given game time.</summary>
-    public void Until(Func<bool> condition, double seconds = 30, string? what = null)
+    /// <param name="what">What has to happen, for the message if it doesn't. By default the code of the condition.</param>
+    public void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var left = seconds; left > 0; left -= GameClock.PhysicsStep)
         {
@@ -104,7 +108,7 @@ public sealed class TestGame : IDisposable
                 return;
             Step();
         }
-        Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.{Environment.NewLine}{Describe(Log)}");
+        Assert.Fail($"This has not happened within {seconds} s: {what}{Environment.NewLine}{Describe(Log)}");
     }
 
     /// <summary>Beans that depend on each other in a ring are never started, and only a warning in the log reports it.</summary>

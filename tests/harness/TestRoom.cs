@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drelan.Rooms;
 
 namespace Drelan.Kesh.Tests;
@@ -76,12 +77,13 @@ public sealed class TestRoom : IDisposable
     }
 
     /// <summary>Steps all games until the condition is true. Fails the test if that takes longer than the given time.</summary>
-    public void Until(Func<bool> condition, double seconds = 30, string? what = null)
+    /// <param name="what">What has to happen, for the message if it doesn't. By default the code of the condition.</param>
+    public void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var end = time + seconds; time < end; Step())
             if (condition())
                 return;
-        Assert.Fail($"{what ?? "The condition"} did not come true within {seconds} s.");
+        Assert.Fail($"This has not happened within {seconds} s: {what}");
     }
 
     /// <summary>Runs long enough for all messages on their way to arrive and be answered.</summary>

@@ -65,7 +65,7 @@ public sealed class AnyMomentTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void Whichever_game_is_killed_nothing_is_lost_or_doubled(string way)
+    public void No_item_is_lost_or_doubled_if_a_game_is_killed(string way)
     {
         var (host, guest) = (new Visitor(room, Path.Combine(folder, "host"), 2), new Visitor(room, Path.Combine(folder, "guest"), 2));
         host.Come();
@@ -95,7 +95,7 @@ public sealed class AnyMomentTests : IDisposable
                     guest.Come();
                     room.Conditions.Delay = 0;
                     room.Step(40);
-                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>())));
+                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>())));
                     Assert.Equal($"{before} at {moment}", $"{Count()} at {moment}");
                 }
 
@@ -103,7 +103,7 @@ public sealed class AnyMomentTests : IDisposable
     }
 
     [Fact]
-    public void Whose_tomb_was_never_made_has_on_again_what_does_not_go_into_his_bag()
+    public void Clothes_from_a_refused_tomb_are_worn_again_if_the_bag_is_full()
     {
         var (host, guest) = (new Visitor(room, Path.Combine(folder, "host"), 2), new Visitor(room, Path.Combine(folder, "guest"), 2));
         host.Come();

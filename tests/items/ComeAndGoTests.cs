@@ -19,7 +19,7 @@ public sealed class ComeAndGoTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Nothing_is_lost_with_a_game(int seed)
+    public void No_item_is_lost_while_players_come_leave_and_are_killed(int seed)
     {
         var random = new Random(seed);
         using var room = TestRoom.Apart(0);
@@ -47,7 +47,7 @@ public sealed class ComeAndGoTests : IDisposable
             room.Conditions.Delay = 0;
             room.Step(100);
             var games = players.Select(player => player.Game!).ToArray();
-            Assert.All(games, game => Assert.Empty(game.In(() => game.Bean<IPreferenceManager>().LoadValue("unanswered-hand-overs", new List<HandOver>()))));
+            Assert.All(games, game => Assert.Empty(game.In(() => game.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()))));
             Assert.Equal(before, ItemMoves.Count(games));
         }
     }

@@ -1,10 +1,13 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
@@ -17,14 +20,14 @@ public sealed class CraftTests
     [InlineData(10.5f, 5)]
     [InlineData(60, 5)]
     [InlineData(61, 20)]
-    public void Longer_work_costs_more_to_skip(float seconds, int gems) =>
+    public void Skipping_longer_work_costs_more_gems(float seconds, int gems) =>
         Assert.Equal(gems, new CraftManager { BoostCostEntries = [new(10, 5), new(60, 20)] }.GetInstaCraftCost(seconds));
 
     [Fact]
-    public void What_newcomers_know_by_now_old_players_know_too()
+    public void Recipes_that_are_new_defaults_are_also_unlocked_in_old_saves()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("CraftState", new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
+        saved.SaveValue(CraftManager.CraftStatePreferenceKey, new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values).With<LoadSceneManager>()
             .With<DatabaseManager>(index => index.Databases = [new CraftDatabase(Recipes)])
             .With<CraftManager>(craft => craft.DefaultCraftSchemes = [MakeHat]));
@@ -32,7 +35,7 @@ public sealed class CraftTests
     }
 
     [Fact]
-    public void Crafting_by_hand_takes_all_or_nothing()
+    public void Crafting_by_hand_takes_all_ingredients_or_none()
     {
         using var game = new TestGame().OpenItems();
         var (craft, inventory) = (game.Bean<ICraftManager>(), game.Bean<IInventoryManager>());
@@ -88,7 +91,7 @@ public sealed class CraftTests
     }
 
     [Fact]
-    public void Who_left_the_game_at_a_workbench_comes_back_away_from_it()
+    public void A_player_who_left_at_a_workbench_does_not_use_it_when_he_returns()
     {
         using var game = new TestGame().OpenItems();
         game.In(() =>
@@ -105,7 +108,7 @@ public sealed class CraftTests
 
     /// <summary>The room tells the friend when the cooking began, and how long it takes.</summary>
     [Fact]
-    public void A_friend_who_comes_and_looks_into_the_pot_does_not_start_it_again()
+    public void A_friend_who_joins_and_opens_the_fire_does_not_restart_the_cooking()
     {
         using var room = TestRoom.Start(players: 1);
         var host = room[0].OpenItems();
@@ -123,13 +126,63 @@ public sealed class CraftTests
             friend.Bean<IWorkbenchCraftManager>().UseWorkbench(Place(friend));
         });
         room.Until(() => Place(host).interactingPlayers.Count == 1, 0.5);
-        room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish");
+        room.Until(() => Place(host).IsSlotCompleted(0), 1, "The dish is done");
 
         static WorkbenchInstance Place(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
     }
 
     [Fact]
-    public void Loot_is_rolled_row_by_row()
+    public void Two_friends_who_finish_a_dish_of_the_cook_at_once_pay_once_and_find_it_in_her_box()
+    {
+        using var room = TestRoom.Start(players: 3);
+        for (var i = 0; i < room.Count; i++)
+            room[i].OpenItems();
+        var (host, friends) = (room[0], new[] { room[1], room[2] });
+        host.In(() =>
+        {
+            host.Bean<IWorkbenchCraftManager>().NewWorkbench(CookOven, default, default);
+            host.Bean<IBoxManager>().NewBox(BuildingType.BoxCook, default, default, default);
+            host.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 60);
+            for (var i = 0; i < 3; i++)
+                host.Bean<IWorkbenchCraftManager>().AddCraftToQueue(Oven(host), CookDish, 10);
+        });
+        room.Settle();
+        Boost();
+        Assert.Equal((10, 2, 99), (InBox(), Oven(host).craftQueue.Count, Gems()));
+
+        // If her box is full, the dish waits in the queue.
+        host.In(() =>
+        {
+            while (Box().AddItem(Wood, 1))
+            {
+            }
+        });
+        Boost();
+        Assert.Equal((10, 98), (InBox(), Gems()));
+        Assert.True(Oven(host).craftQueue is [{ completed: true }, { completed: false }]);
+
+        // The same if her box has just been taken down, and the room hasn't confirmed that yet.
+        host.In(() =>
+        {
+            host.Bean<IBoxManager>().RemoveBox(Box().BoxID!);
+            host.Bean<IWorkbenchCraftManager>().CraftInstantly(Oven(host), 1, CookDish, 10, 10);
+        });
+        Assert.True(Oven(host).craftQueue is [{ completed: true }, { completed: true }]);
+
+        void Boost()
+        {
+            foreach (var friend in friends)
+                friend.In(() => friend.Bean<IWorkbenchCraftManager>().CraftInstantly(Oven(friend), 0, CookDish, 10, 10));
+            room.Settle();
+        }
+        int Gems() => friends.Sum(friend => friend.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
+        int InBox() => host.In(() => host.Bean<IBoxManager>().GetBoxItems(Box().BoxID!).Where(item => item.itemId == Dish).Sum(item => item.stackSize));
+        NPCBox Box() => host.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null);
+        static WorkbenchInstance Oven(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
+    public void Each_row_of_a_loot_table_is_rolled_by_itself()
     {
         using var game = new TestGame().OpenItems();
         var database = game.Bean<Drelan.Kesh.Common.Database.IDatabaseManager>();

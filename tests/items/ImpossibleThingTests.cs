@@ -1,3 +1,4 @@
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using System.Numerics;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Craft;
@@ -10,7 +11,7 @@ namespace Drelan.Kesh.Tests.Items;
 public sealed class ImpossibleThingTests
 {
     [Fact]
-    public void The_host_makes_nothing_of_them()
+    public void The_host_ignores_requests_for_impossible_items()
     {
         using var room = TestRoom.Start(players: 2);
         for (var i = 0; i < room.Count; i++)
@@ -25,13 +26,13 @@ public sealed class ImpossibleThingTests
             full.craftQueue.Add(new() { schemeName = CookDish, amount = 1 });
         LootItem Stack(int count) => new() { itemName = Wood, count = count, rotation = Quaternion.Identity };
 
-        Ask("wb", new[] { bench }, new[] { full });
-        Ask("wi", Array.Empty<LootItem>(), new[] { Stack(-5) });
-        Ask("wi", Array.Empty<LootItem>(), new[] { Stack(2_000_000_000) });
-        Ask("wi", Array.Empty<LootItem>(), Enumerable.Range(0, 1000).Select(_ => Stack(1)).ToArray());
+        Ask(RoomPropPrefix.Workbench, new[] { bench }, new[] { full });
+        Ask(RoomPropPrefix.WorldInventory, Array.Empty<LootItem>(), new[] { Stack(-5) });
+        Ask(RoomPropPrefix.WorldInventory, Array.Empty<LootItem>(), new[] { Stack(2_000_000_000) });
+        Ask(RoomPropPrefix.WorldInventory, Array.Empty<LootItem>(), Enumerable.Range(0, 1000).Select(_ => Stack(1)).ToArray());
         var nowhere = Stack(1);
         nowhere.position = new(float.NaN);
-        guest.Engine.Rooms.SetRoom([new($"wi{nowhere.id}", nowhere)]);
+        guest.Engine.Rooms.SetRoom([new(RoomPropPrefix.WorldInventory + nowhere.id, nowhere)]);
         room.Settle();
         Assert.Empty(host.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].craftQueue);
         Assert.Empty(host.In(() => host.Bean<IWorldInventoryManager>().GetNearLoots()));

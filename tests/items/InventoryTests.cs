@@ -10,7 +10,7 @@ public sealed class InventoryTests
     [InlineData("0:Wood 15, 2:Wood 20", "Wood", 30, "0:Wood 20, 1:Wood 20, 2:Wood 20, 3:Wood 5", 30)]
     [InlineData("0:Wood 25", "Wood", 5, "0:Wood 25, 1:Wood 5", 5)]
     [InlineData("0:Arrow 5, 1:Arrow 5, 2:Arrow 5, 3:Wood 17", "Wood", 9, "0:Arrow 5, 1:Arrow 5, 2:Arrow 5, 3:Wood 20", 3)]
-    public void Adding_fills_stacks_then_free_slots(string before, string item, int amount, string after, int added)
+    public void Added_items_fill_existing_stacks_before_free_slots(string before, string item, int amount, string after, int added)
     {
         var slots = Slots(before, out var stacks);
         Assert.Equal(added, slots.Add(item, amount).Count);
@@ -25,7 +25,7 @@ public sealed class InventoryTests
     [InlineData("0:Arrow 4", 0, 3, "3:Arrow 4")]
     [InlineData("0:Arrow 4", 0, 0, "0:Arrow 4")]
     [InlineData("0:Arrow 4", 0, 9, "0:Arrow 4")]
-    public void Moving_stacks_or_swaps(string before, int from, int to, string after)
+    public void Moving_an_item_merges_stacks_or_swaps_slots(string before, int from, int to, string after)
     {
         Slots(before, out var stacks).Move(from, to);
         Assert.Equal(after, Show(stacks));
@@ -55,7 +55,7 @@ public sealed class InventoryTests
     [InlineData("*Sword *Axe *Shield *Maul *Spear", "6:Spear", "Sword Axe Spear", "Maul Shield")]
     [InlineData("+Amulet +Amulet +Amulet +Amulet", "7:Amulet 8:Amulet 9:Amulet", ". . .", "Amulet")]
     [InlineData("+Hat +Cap", "0:Cap", ". . .", "Hat")]
-    public void Whatever_makes_room_is_carried(string steps, string worn, string tabs, string carried)
+    public void Items_that_make_way_for_new_equipment_go_into_the_bag(string steps, string worn, string tabs, string carried)
     {
         using var game = new TestGame().OpenItems();
         var inventory = game.Bean<IInventoryManager>();
@@ -72,7 +72,7 @@ public sealed class InventoryTests
                     inventory.EquipFromSlot(inventory.AddToInventory(Item(step[1..]), 1, default)!.slot);
                 else
                     inventory.EquipItem(Item(step[1..]));
-            var state = game.Bean<Drelan.Kesh.Global.Preferences.IPreferenceManager>().LoadValue("InventoryState", new InventoryState());
+            var state = game.Bean<Drelan.Kesh.Global.Preferences.IPreferenceManager>().LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState());
             Assert.Equal(worn, string.Join(' ', state.equippedItems!.OrderBy(pair => pair.Key).Select(pair => $"{pair.Key}:{pair.Value}")));
             Assert.Equal(tabs, string.Join(' ', state.savedWeapons!.Select(weapon => weapon ?? ".")));
             Assert.Equal(carried, string.Join(' ', state.items!.Values.Select(stack => stack.itemId).Order()));

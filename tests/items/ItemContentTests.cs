@@ -23,7 +23,7 @@ public sealed class ItemContentTests
     private static readonly CraftScheme[] recipes = [.. Recipes.All, .. Dishes.All];
 
     [Fact]
-    public void Everything_has_its_looks_and_its_words()
+    public void Every_item_has_an_icon_a_model_and_texts()
     {
         using var game = new TestGame();
         game.Engine.Templates.AddFrom(typeof(Things).Assembly);
@@ -41,7 +41,7 @@ public sealed class ItemContentTests
     [Theory]
     [InlineData(LanguageType.En, "+1/s", "18m")]
     [InlineData(LanguageType.Ru, "+1/с", "18 мин")]
-    public void What_food_does_is_told_in_the_units_of_the_language(LanguageType language, string healing, string length)
+    public void Effects_of_food_are_described_in_the_units_of_the_language(LanguageType language, string healing, string length)
     {
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()
             .With<LocalizationManager>(texts => texts.Files = Texts.All)
@@ -58,15 +58,15 @@ public sealed class ItemContentTests
 
     /// <summary>Otherwise players would skip steps, or buy back what they have made.</summary>
     [Fact]
-    public void What_is_made_is_worth_more_than_its_parts() => Assert.All(recipes, recipe =>
+    public void Crafted_items_are_worth_more_than_their_parts() => Assert.All(recipes, recipe =>
     {
         var parts = recipe.CraftComponents.Sum(part => part.Item.Cost * part.NeededAmount);
-        Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} takes {parts}");
+        Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} is worth less than its parts, which cost {parts}.");
     });
 
     /// <summary>A new player has no tools and no teacher, but can make an axe, a knife and a warm meal.</summary>
     [Fact]
-    public void A_new_player_gets_on_alone()
+    public void A_new_player_can_make_the_first_tools_without_help()
     {
         string[] lyingAbout = [LootType.Grass, LootType.Branch, LootType.PebbleSmall, LootType.Champignon];
         var had = Reach(LootTables.All.Where(loot => lyingAbout.Contains(loot.LootType)),
@@ -76,7 +76,7 @@ public sealed class ItemContentTests
 
     /// <summary>A player who has learned everything can make everything.</summary>
     [Fact]
-    public void Everything_can_be_had()
+    public void Every_item_can_be_obtained()
     {
         var had = Reach(LootTables.All, recipes);
         Assert.All(recipes, recipe => Assert.Contains(recipe.CraftResult.Item.GetName(), had));

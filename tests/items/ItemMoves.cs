@@ -23,13 +23,15 @@ internal static class ItemMoves
         [Charcoal] = [(Apple, 2)],
     };
 
-    /// <summary>Gives things to every player, and places a fire and a chest for all of them.</summary>
+    /// <summary>Gives things to every player, and places a fire, the oven and the box of a cook, and a chest for all of them.</summary>
     public static void Begin(TestGame[] games, Action<int> step)
     {
         games[0].In(() =>
         {
             games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(Fire, default, Quaternion.Identity);
+            games[0].Bean<IWorkbenchCraftManager>().NewWorkbench(CookOven, default, Quaternion.Identity);
             games[0].Bean<IBoxManager>().NewBox(BuildingType.Chest, default, Quaternion.Identity, default);
+            games[0].Bean<IBoxManager>().NewBox(BuildingType.BoxCook, default, Quaternion.Identity, default);
         });
         foreach (var game in games)
             Give(game, (Wood, 50), (Arrow, 13), (Apple, 25), (Hat, 3), (Cap, 1), (Amulet, 5), (Sword, 1), (Spear, 2), (Shield, 1),
@@ -53,6 +55,7 @@ internal static class ItemMoves
         var fire = benches.GetWorkbenchInstances().Skip(random.Next(2)).FirstOrDefault() ?? new();
         var boxes = (BoxManager)game.Bean<IBoxManager>();
         var chest = boxes.All.First(box => box.type == BoxType.Chest);
+        var crate = boxes.All.First(box => box.type == BoxType.NPCBoxCook);
         int Slot() => random.Next(inventory.GetInventorySize());
         switch (random.Next(30))
         {
@@ -73,7 +76,7 @@ internal static class ItemMoves
             case 14: benches.ChangeCraftAmount(fire, random.Next(3), random.Next(5)); break;
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
             case 16: case 17: case 18: case 19:
-                SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Move(chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(10)));
+                SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(10)));
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:
@@ -90,7 +93,7 @@ internal static class ItemMoves
                 break;
             case 25: case 26:
                 buildings.BuildOnWorldPoint(
-                    random.Next(4) == 0 ? Fire : Wall, new(random.Next(3), 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+                    random.Next(8) switch { 0 => Fire, 1 => CookOven, _ => Wall }, new(random.Next(3), 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
                 break;
             case 27: case 28:
                 foreach (var shown in buildings.GetBuildingStates().Select(building => building.gameObject).ToArray())
@@ -119,7 +122,7 @@ internal static class ItemMoves
         }
         foreach (var game in games)
         {
-            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue("InventoryState", new InventoryState()));
+            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState()));
             foreach (var stack in state.items!.Values)
                 Add(stack.itemId, stack.stackSize);
             foreach (var (slot, item) in state.equippedItems!)

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Global.CryptographyManager;
 using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.LoadScene;
@@ -12,6 +13,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
@@ -40,6 +42,8 @@ internal static class ItemsWorld
     public const string MakeHat = "Craft/Hat";
     public const string CookDish = "Craft/Dish";
     public const string Fire = "Buildings/Fire";
+    public const string CookOven = "Buildings/CookOven";
+    public const string CookBox = "Buildings/CookBox";
     public const string Wall = "Buildings/Wall";
 
     public static readonly IReadOnlyList<ItemInfoBase> Items =
@@ -70,6 +74,7 @@ internal static class ItemsWorld
     public static readonly IReadOnlyList<BuildingInfo> Buildings =
     [
         new(Fire) { NeededComponents = [new(Item(Wood), 2), new(Item(Apple), 1)] },
+        new(CookOven) { NeededComponents = [new(Item(Wood), 1)] },
         new(Wall) { NeededComponents = [new(Item(Wood), 3)], Category = BuildingsTab.General },
         new(BuildingType.Chest) { NeededComponents = [new(Item(Wood), 4)] },
     ];
@@ -85,6 +90,9 @@ internal static class ItemsWorld
         var stats = Substitute.For<IPlayerStatsManager>();
         stats.GetStatValue("InventoryStackMultiplier").Returns(1);
         stats.GetStatUIInfoList().Returns([]);
+        var folk = Substitute.For<INPCManager>();
+        folk.GetNPCsCountByName(SpecialistNPCType.Cook).Returns(1);
+        folk.IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(true);
         game.In(() =>
         {
             if (!game.Engine.Rooms.Connected)
@@ -94,11 +102,14 @@ internal static class ItemsWorld
             }
             Mocks.Add<IPlayerManager>(player);
             Mocks.Add<IPlayerStatsManager>(stats);
+            Mocks.Add<INPCManager>(folk);
         });
         if (!game.Engine.Templates.TryFind(Fire, out _))
         {
             game.Engine.Templates.Add(Fire, t => t.With<AnchoredBuilding>().With<CookingPlaceController>());
+            game.Engine.Templates.Add(CookOven, t => t.With<AnchoredBuilding>().With<CookingPlaceController>(place => place.IsCookOven = true));
             game.Engine.Templates.Add(Wall, t => t.With<AnchoredBuilding>());
+            game.Engine.Templates.Add(CookBox, t => t.With<AnchoredBuilding>().Workshop(BuildingType.BoxCook));
         }
         game.Open(scene =>
         {
@@ -110,12 +121,14 @@ internal static class ItemsWorld
                 .With<DatabaseManager>(index => index.Databases =
                 [
                     new TestItems(Items), new CraftDatabase(Recipes), new BuildingsDatabase(Buildings), new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
+                    new NPCDatabase([new(SpecialistNPCType.Cook, "", [])]),
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
-                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire]).With<HandOverManager>()
-                .With<BoxManager>(boxes => boxes.TombLifetime = (long)1e9)
-                .With<BuildingManager>(buildings => buildings.DefaultBuildingsSchemes = [Fire, Wall])
+                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire, CookOven]).With<HandOverManager>()
+                .With<BoxManager>(boxes => (boxes.TombLifetime, boxes.BoxTypeValues) = ((long)1e9, [new(BoxType.NPCBoxCook, CookBox)]))
+                .With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopExtensions.Levels)
+                .With<BuildingManager>(buildings => buildings.DefaultBuildingsSchemes = [Fire, CookOven, Wall])
                 .With<CurrenciesManager>(wallet => wallet.InitAmount = [new(CurrencyType.Gems, 50)]);
             if (disk is null)
                 build.With<PreferenceManager>();

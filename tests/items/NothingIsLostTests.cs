@@ -9,7 +9,7 @@ public sealed class NothingIsLostTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whatever_three_players_do(int seed)
+    public void No_item_is_lost_between_three_players(int seed)
     {
         using var room = TestRoom.Start(players: 3);
         var games = Enumerable.Range(0, room.Count).Select(i => room[i]).ToArray();
@@ -23,7 +23,7 @@ public sealed class NothingIsLostTests
 
     /// <summary>For a single player, every answer comes while the question is still being asked.</summary>
     [Fact]
-    public void Whatever_one_does_alone()
+    public void No_item_is_lost_by_a_player_who_plays_alone()
     {
         using var game = new TestGame().OpenItems();
         Play([game], frames => game.Step(frames), rounds: 30, seed: 3);

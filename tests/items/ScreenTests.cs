@@ -6,6 +6,9 @@ using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -30,7 +33,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_bag_obeys_the_mouse()
+    public void Items_in_the_bag_are_moved_equipped_dropped_and_split_by_mouse_and_keys()
     {
         var bag = game.Bean<IInventoryUIController>();
         game.In(bag.OpenCloseInventory);
@@ -38,7 +41,7 @@ public sealed class ScreenTests : IDisposable
 
         Click(At(bag, 1));
         game.Step(60);
-        Assert.False(game.Bean<ItemInfoView>().IsActive(), "Only a long press tells more.");
+        Assert.False(game.Bean<ItemInfoView>().IsActive(), "A short press has opened the description.");
         Click(At(bag, 1));
         Click(At(bag, 1));
         Assert.Equal((Hat, 1), (game.In(() => inventory.GetEquippedItem(EquipmentSlot.Hat))?.GetName(), inventory.GetItemStackCount(1)));
@@ -62,7 +65,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_weapon_is_dragged_to_its_place_at_hand_and_leaves_no_cell_lit()
+    public void A_weapon_can_be_dragged_to_a_weapon_slot_and_leaves_no_highlight()
     {
         var bag = game.Bean<IInventoryUIController>();
         game.In(() => inventory.AddToInventoryOrDropAsLoot(Item(Axe), 1));
@@ -75,7 +78,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Loot_is_carried_over_or_taken_at_once()
+    public void Loot_is_dragged_into_the_bag_or_taken_with_one_click()
     {
         var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
         game.In(() =>
@@ -107,7 +110,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_press_crafts_one()
+    public void One_press_crafts_one_item()
     {
         game.In(() =>
         {
@@ -124,10 +127,11 @@ public sealed class ScreenTests : IDisposable
 
     /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
     [Fact]
-    public void How_many_are_asked_for_goes_to_the_batch_that_was_meant()
+    public void A_new_amount_applies_to_the_batch_for_which_it_was_chosen()
     {
         var (benches, view, popup) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>(), game.Bean<StackSplitPopup>());
         WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(false);
         game.In(() =>
         {
             inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
@@ -145,7 +149,7 @@ public sealed class ScreenTests : IDisposable
             benches.RemoveWorkbench(Place().guid);
         });
         game.Step();
-        Assert.False(view.IsActive(), "There is no fire any more.");
+        Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
     }
 
     [Theory]

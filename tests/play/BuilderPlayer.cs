@@ -31,7 +31,7 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
                 Assert.True(tries < 8, $"There is no {item} in {thing.TreeTypeId}.");
                 Tap(Key.E);
                 Step(25);
-                Until(() => !Avatar!.IsCollecting, "The end of the work");
+                Until(() => !Avatar!.IsCollecting, "The player has finished gathering");
                 Step(50);
             }
         }
@@ -59,7 +59,7 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
     public void Shorten(Vector3 place)
     {
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place));
-        Until(() => !Avatar!.GetRigidbody().IsKinematic, "Ground there");
+        Until(() => !Avatar!.GetRigidbody().IsKinematic, "The land at the new place is loaded");
     }
 
     private TreeInstanceInfo Nearest(string[] kinds)
@@ -71,7 +71,7 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
             Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(things);
             things.RemoveAll(thing => !thing.Enabled || !thing.IsFull || !kinds.Contains(thing.TreeTypeId));
             return things.Count > 0;
-        }, $"A {kinds[0]}");
+        }, $"The player finds one of {string.Join(", ", kinds)}");
         return things.MinBy(thing => Vector3.Distance(thing.WorldPosition, Position));
     }
 }

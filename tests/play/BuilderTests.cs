@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -20,7 +21,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class BuilderTests
 {
     [Fact]
-    public void A_player_puts_up_a_post_a_floor_and_a_wall_and_finds_them_again()
+    public void A_player_builds_a_post_a_floor_and_a_wall_and_they_are_saved()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -58,7 +59,7 @@ public sealed class BuilderTests
 
         // A post that is moved must not block its own way.
         var post = game.In(() => again.GetBoundaryPosts()[0].Transform.Position);
-        player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The loading screen closes");
         player.LookAt(post + Vector3.UnitY);
         game.In(() => again.GetBoundaryPosts()[0].Move());
         player.Step(5);
@@ -70,7 +71,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_house_of_two_storeys_stands_a_bridge_of_six_floors_does_not_and_what_nothing_holds_falls()
+    public void A_two_storey_house_stands_while_a_long_bridge_and_unsupported_pieces_fall()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -86,7 +87,7 @@ public sealed class BuilderTests
         game.Step(5);
         var pieces = game.In(() => buildings.GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!).ToArray());
         Assert.Equal(parts.Count, pieces.Length);
-        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"{piece.BuildingName} at {piece.Transform.Position - origin}"));
+        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"The {piece.BuildingName} at {piece.Transform.Position - origin} has no stability."));
 
         // Floors lead out over the street, from the floor of the upper storey.
         var edge = parts.Where(part => part.Piece.Plan.IsRealFloor && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
@@ -108,7 +109,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_village_grows_moves_and_gives_back_what_it_was_made_of()
+    public void A_village_can_be_enlarged_moved_and_taken_down_for_its_materials()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -169,12 +170,12 @@ public sealed class BuilderTests
     [Theory]
     [InlineData(2)]
     [InlineData(6)]
-    public void No_soil_comes_through_a_floor_on_a_slope_today_or_tomorrow(int row)
+    public void The_ground_never_comes_through_a_floor_on_a_slope(int row)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var game = player.Game;
-        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x * 6, 0, z * 6);
         var steep = places.MinBy(place => Enumerable.Range(1, row - 1).Sum(floor =>
             MathF.Abs(HeightAt(place + new Vector3(floor * 2.4f, 0, 0)) - HeightAt(place) - floor * 0.6f)));
@@ -192,7 +193,7 @@ public sealed class BuilderTests
 
         player.Leave();
         player.PlayAlone();
-        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land again");
+        game.Until(() => game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded again");
         game.Step(5);
         AssertDry();
 
@@ -233,21 +234,21 @@ public sealed class BuilderTests
         {
             for (var x = -1.1f; x < row * 2.4f - 1.2f; x += 0.3f)
                 for (var z = -1.1f; z < 1.2f; z += 0.3f)
-                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"Soil at {x}, {z}");
+                    Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"The ground comes through the floor at {x}, {z}.");
         }
 
         float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
     }
 
     [Fact]
-    public void Nothing_grows_through_a_floor_and_nothing_is_lost_below_it()
+    public void Plants_do_not_grow_through_a_floor_and_no_item_is_lost_below_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings, land) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<ITerrainTreesManager>());
         var flower = Found().Where(thing => thing.Enabled).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
         player.Shorten(flower.WorldPosition + new Vector3(1, 0.5f, 0));
-        player.Until(() => IsOffered(), "The flower at hand");
+        player.Until(() => IsOffered(), "The flower can be picked");
 
         var floor = game.In(() =>
         {
@@ -255,7 +256,7 @@ public sealed class BuilderTests
             return buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
                 grounded: true, moved: false, null)!;
         });
-        player.Until(() => !IsOffered(), "The flower is below the floor");
+        player.Until(() => !IsOffered(), "The floor covers the flower");
         // The flower stays covered even if it is picked elsewhere and grows again.
         game.In(() => land.SetTree(flower with { Enabled = false }, null));
         game.Step(5);
@@ -266,19 +267,22 @@ public sealed class BuilderTests
         player.Leave();
         player.PlayAlone();
         (buildings, land) = (game.Bean<IBuildingManager>(), game.Bean<ITerrainTreesManager>());
-        player.Until(() => Found().Count > 0 && Now().IsCovered, "It is still below the floor");
+        player.Until(() => Found().Count > 0 && Now().IsCovered, "The floor still covers the flower");
         game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered && IsOffered(), "The flower is seen again");
+        player.Until(() => !Now().IsCovered && IsOffered(), "The flower can be picked again");
 
-        game.In(() =>
+        // Campfires and tombs are not among the buildings: other services keep them.
+        foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
         {
-            buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.Bonfire, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: false, null);
-        });
-        player.Until(() => Now().IsCovered, "The flower is below a campfire");
-        game.In(() => buildings.RemoveBuilding(
-            game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered, "The flower is seen once more");
+            (BuildingType.Bonfire, () => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0].gameObject),
+            (BuildingType.Tomb, () => game.Bean<IBoxManager>().GetBuiltBoxes().First().gameObject),
+        })
+        {
+            game.In(() => buildings.BuildOnWorldPoint(tag, flower.WorldPosition, Quaternion.Identity, grounded: true, moved: true, null));
+            player.Until(() => Now().IsCovered, $"The {tag} covers the flower");
+            game.In(() => buildings.RemoveBuilding(find()!, removedByMe: true, saveToRemote: true, moved: false));
+            player.Until(() => !Now().IsCovered, "The flower is uncovered");
+        }
 
         List<TreeInstanceInfo> Found()
         {
@@ -287,7 +291,7 @@ public sealed class BuilderTests
             {
                 land.GetTreesOfType<TrashInfo>(things);
                 return things.Count > 0;
-            }, "The land's things");
+            }, "The land has things to gather");
             return things;
         }
 
@@ -298,7 +302,7 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_door_swings_away_from_who_pushes_it_and_comes_back()
+    public void A_door_swings_away_from_the_player_who_pushes_it_and_closes_again()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -315,15 +319,15 @@ public sealed class BuilderTests
         });
         game.Step(10);
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "An open door");
+        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "The door opens");
         Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
         game.Step(100);
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "A closed door");
+        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "The door closes");
     }
 
     [Fact]
-    public void Whoever_leaves_the_door_of_the_smallest_house_open_sleeps_there_all_the_same()
+    public void A_player_can_sleep_in_the_smallest_house_with_its_door_open()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -340,10 +344,10 @@ public sealed class BuilderTests
         game.Step(10);
         var door = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<DoorTrigger>()).First());
         game.In(door.PushDoor);
-        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "An open door");
+        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "The door opens");
         game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawBed, origin, Quaternion.Identity, false, false, null));
         player.RunTo(origin - new Vector3(0, 0, 1.5f));
-        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "A bed for the night");
+        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "The bed can be used");
     }
 
     [Fact]
@@ -358,7 +362,7 @@ public sealed class BuilderTests
             guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Grass, 8, default);
         });
         var floor = guest.In(() => Put(guest, BuildingType.StrawFloor, origin, null))!;
-        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "The guest's floor");
+        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "Both players see the guest's floor");
         Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ResourceType.Grass)));
 
         host.In(() => host.Bean<IBuildingManager>().SetFreeBuild(true));
@@ -368,7 +372,7 @@ public sealed class BuilderTests
             host.Bean<IBuildingsSolver>().LinkBuildings(floor, built, sendToRemote: true);
             return built;
         });
-        friends.Room.Until(() => Piece(guest, wall) is not null, what: "The host's wall");
+        friends.Room.Until(() => Piece(guest, wall) is not null, what: "The guest sees the host's wall");
         friends.Room.Settle();
         foreach (var game in new[] { host, guest })
             Assert.Equal(9, Piece(game, wall)!.Stability);
@@ -383,7 +387,7 @@ public sealed class BuilderTests
             guest.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         });
         foreach (var game in new[] { host, guest, late })
-            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "Floor and wall are gone");
+            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "The floor and the wall on it are gone");
 
         static AnchoredBuilding? Piece(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetAnchoredBuildingByGuid(building));
 

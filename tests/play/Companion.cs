@@ -2,6 +2,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -22,8 +23,8 @@ internal sealed class Companion : ScreenPlayer
         Game.In(KnownPlayer.SkipFirstRun);
         Game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, true);
         if (id is { } returning)
-            Game.Global<IPreferenceManager>().SaveValue("local-const-id", returning);
-        Until(() => IsIn("MenuScene"), "The menu");
+            Game.Global<IPreferenceManager>().SaveValue(PlayersIdManager.LocalConstIDKey, returning);
+        Until(() => IsIn("MenuScene"), "The menu opens");
     }
 
     public static TestRoom NewRoom() => TestRoom.Apart(0, GameContent.AddTo);
@@ -52,7 +53,7 @@ internal sealed class Companion : ScreenPlayer
         Click("Paste");
     }
 
-    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player on the ground", 90);
+    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player stands on the ground", 90);
 
     /// <summary>Returns everything that can be read on the screen, with each text on a line of its own.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));

@@ -39,7 +39,7 @@ public sealed class FirstEveningTests
                 System.Numerics.Quaternion.Identity, grounded: true, moved: false, null);
         });
         Assert.Equal(0, player.Count(ResourceType.Stick));
-        game.Until(() => benches.GetWorkbenchInstances().Count == 1, what: "The fire");
+        game.Until(() => benches.GetWorkbenchInstances().Count == 1, what: "The fire exists");
         var fire = game.In(() => benches.GetWorkbenchInstances().First(bench => bench.isCookingPlace));
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(fire.position + new System.Numerics.Vector3(1.4f, 0, 0)));
         InteractOptionData? cook = null;

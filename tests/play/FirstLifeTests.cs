@@ -23,7 +23,7 @@ public sealed class FirstLifeTests : IDisposable
     }
 
     [Fact]
-    public void A_stranger_gathers_crafts_eats_dies_and_finds_everything_again()
+    public void A_new_player_gathers_crafts_eats_dies_and_finds_his_items_again()
     {
         player.PlayAlone();
         player.Gather(ResourceType.Stick, 3, TerrainTreeType.Branch);
@@ -47,21 +47,21 @@ public sealed class FirstLifeTests : IDisposable
 
         var man = player.Game.In(() => StrawMan.PutBefore(player.Avatar!, 1));
         player.Hand.Press(MouseButton.Left);
-        player.Game.Until(() => man.Hits.Count > 0, 5, "A blow with the axe");
+        player.Game.Until(() => man.Hits.Count > 0, 5, "The axe hits the straw man");
         player.Hand.Release(MouseButton.Left);
-        player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The end of the blow");
+        player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The attack ends");
 
         FallAndComeBack();
 
         var (place, logs) = (player.Position, player.Count(ResourceType.Log));
         player.Leave();
         player.PlayAlone();
-        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"{place} {player.Position}");
+        Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"The player was at {place} and is now at {player.Position}.");
         Assert.Equal(logs, player.Count(ResourceType.Log));
     }
 
     [Fact]
-    public void Whatever_screen_one_falls_in_there_is_a_way_back_to_life()
+    public void A_player_can_resurrect_whatever_screen_was_open_when_he_died()
     {
         player.PlayAlone();
         foreach (var key in new[] { Key.I, Key.C, Key.B, Key.M })
@@ -93,7 +93,7 @@ public sealed class FirstLifeTests : IDisposable
         player.HoldAlt(true);
         player.Click("Come back to life");
         player.HoldAlt(false);
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "The spirit comes back to life");
     }
 
     private void Use(string title) => player.Click(player.Find("ItemCell(Clone)", title));

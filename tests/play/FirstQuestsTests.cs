@@ -12,7 +12,7 @@ public sealed class FirstQuestsTests
 {
     /// <summary>From the first fire to the first proper dinner, with only what lies on the ground.</summary>
     [Fact]
-    public void A_newcomer_does_the_first_four_quests()
+    public void A_new_player_completes_the_first_four_quests()
     {
         using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
@@ -45,15 +45,15 @@ public sealed class FirstQuestsTests
     }
 
     [Fact]
-    public void The_card_of_a_claimed_quest_goes_though_another_quest_is_followed()
+    public void The_card_of_a_claimed_quest_disappears_even_if_another_quest_is_followed()
     {
         const string Card = "A spark against the dark";
         using var player = new BuilderPlayer { IsHurried = true };
         player.PlayAlone();
         player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
-        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest");
+        player.Game.Until(() => player.Game.Bean<IQuestManager>().IsActive(QuestName.HelpQuest2), what: "The next quest begins");
         player.Game.In(() => player.Game.Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest2));
-        player.Game.Until(() => player.Words().Contains(Card), what: "The card beside the one that is followed");
+        player.Game.Until(() => player.Words().Contains(Card), what: "The card of the other quest is visible");
         player.Game.In(() => player.Game.Bean<IQuestManager>().ClaimReward(QuestName.HelpQuest1));
         player.Click("Thank you");
         Assert.DoesNotContain(Card, player.Words());
@@ -81,7 +81,7 @@ public sealed class FirstQuestsTests
     private static string[] Claim(BuilderPlayer player, string quest)
     {
         player.Game.Until(() => player.Game.Bean<IQuestManager>().IsCompleted(quest), what: quest);
-        player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} with its reward");
+        player.Game.Until(() => player.Words().Contains("Take the reward"), what: $"The card of {quest} shows the reward");
         player.Tap(Key.J);
         player.Find("QuestSlot(Clone)", "Take the reward");
         player.Click("Take the reward");

@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class FriendTests
 {
     [Fact]
-    public void A_friend_looks_the_same_and_moves_smoothly_on_a_poor_line()
+    public void A_friend_looks_the_same_and_moves_smoothly_on_a_poor_connection()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -39,9 +39,9 @@ public sealed class FriendTests
             {
                 guest.In(() => own.ApplyDamage(new() { DamageAmount = 1, DamageDealerPosition = own.Transform.Position + own.Transform.Forward }));
                 return own.Animator.GetBool("Block");
-            }, what: "A block");
-        friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5, "The block as the friend sees it");
-        friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5, "The shield lowered");
+            }, what: "The shield blocks a blow");
+        friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5, "The friend sees the block");
+        friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5, "The friend sees the shield lowered again");
 
         (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (0.1, 0.05);
         Friends.Press(guest, InputType.VerticalMove);
@@ -54,7 +54,7 @@ public sealed class FriendTests
             var now = Shown(host, seen);
             ways.Add(Maths.Flat(now - before).Length());
             before = now;
-            Assert.True(Vector3.Distance(now, Shown(guest, own)) < 1.3f, "The copy is where its player is.");
+            Assert.True(Vector3.Distance(now, Shown(guest, own)) < 1.3f, "The copy is too far from the player's own avatar.");
         }
         var changes = ways.Zip(ways.Skip(1), (one, next) => MathF.Abs(next - one)).Order().ToArray();
         Assert.True(ways.Max() < 0.14f && changes[^15] < 0.02f, $"Longest steps {ways.Max()}, changes {string.Join(" ", changes[^20..])}");
@@ -65,11 +65,11 @@ public sealed class FriendTests
         Assert.True(Vector3.Distance(ground, Shown(guest, own)) < 0.02f);
 
         Friends.Press(guest, InputType.Jump);
-        friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2, "The jump");
+        friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2, "The friend sees the jump");
     }
 
     [Fact]
-    public void Deaths_and_returns_are_seen_by_all_whenever_they_came()
+    public void All_players_see_deaths_and_resurrections_even_if_they_joined_later()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -83,21 +83,21 @@ public sealed class FriendTests
         });
         friends.Room.Settle();
         Kill(guest);
-        friends.Room.Until(() => Friends.Seen(host, guest)!.IsDead(), 1, "The death");
-        friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5, "The spirit");
-        Assert.False(IsVisible(Friends.Seen(host, guest)!), "The living don't see spirits.");
-        Assert.True(IsVisible(Friends.Seen(guest, host)!) && IsVisible(Friends.AvatarOf(guest)!), "Spirits see everybody.");
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsDead(), 1, "The host sees that the guest is dead");
+        friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5, "Both players see the guest as a spirit");
+        Assert.False(IsVisible(Friends.Seen(host, guest)!), "A living player sees a spirit.");
+        Assert.True(IsVisible(Friends.Seen(guest, host)!) && IsVisible(Friends.AvatarOf(guest)!), "A spirit does not see all players.");
 
         var late = friends.Join();
-        friends.Room.Until(() => Friends.Seen(late, guest)?.IsSpirit() == true, 1, "The spirit from before");
+        friends.Room.Until(() => Friends.Seen(late, guest)?.IsSpirit() == true, 1, "The new player knows that the guest is a spirit");
         Assert.False(IsVisible(Friends.Seen(late, guest)!));
         Kill(late);
-        friends.Room.Until(() => Friends.AvatarOf(late)!.IsSpirit(), 5, "The second spirit");
+        friends.Room.Until(() => Friends.AvatarOf(late)!.IsSpirit(), 5, "The second dead player becomes a spirit");
         friends.Room.Settle();
-        Assert.True(IsVisible(Friends.Seen(late, guest)!) && IsVisible(Friends.Seen(guest, late)!), "Spirits see each other.");
+        Assert.True(IsVisible(Friends.Seen(late, guest)!) && IsVisible(Friends.Seen(guest, late)!), "Spirits don't see each other.");
 
         Friends.Press(guest, InputType.VerticalMove);
-        friends.Room.Until(() => Vector3.Distance(Shown(guest, Friends.AvatarOf(guest)!), fell) > 3, 3, "The spirit's walk");
+        friends.Room.Until(() => Vector3.Distance(Shown(guest, Friends.AvatarOf(guest)!), fell) > 3, 3, "The spirit walks");
         Friends.Press(guest, InputType.VerticalMove, 0);
         guest.In(guest.Bean<IPlayerManager>().ResurrectLocalPlayer);
         friends.Room.Step(40);
@@ -119,7 +119,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void What_a_friend_carries_counts_for_the_quest_as_long_as_he_is_there()
+    public void Items_of_a_friend_count_for_a_quest_while_he_is_in_the_room()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -127,15 +127,15 @@ public sealed class FriendTests
         host.In(() => quests.CompleteQuest(QuestName.HelpQuest1));
         friends.Room.Settle();
         guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!, 1, default));
-        friends.Room.Until(() => Axes() == 1, 2, "The friend's axe");
+        friends.Room.Until(() => Axes() == 1, 2, "The friend's axe counts for the quest");
         guest.In(() => guest.Engine.Rooms.Disconnect());
-        friends.Room.Until(() => Axes() == 0, 2, "The axe that went with him");
+        friends.Room.Until(() => Axes() == 0, 2, "The axe no longer counts after the friend has left");
 
         int Axes() => host.In(() => quests.GetQuest(QuestName.HelpQuest3)!.progress[WeaponType.StoneAxe].have);
     }
 
     [Fact]
-    public void Who_says_he_is_a_friend_takes_nobodys_place()
+    public void A_player_who_claims_a_friends_id_does_not_replace_him()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -154,7 +154,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void The_axe_of_a_dead_friend_is_seen_in_the_next_hand()
+    public void An_axe_taken_from_a_dead_friend_is_visible_in_the_next_hand()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -162,7 +162,7 @@ public sealed class FriendTests
         Equip(guest);
         friends.Room.Settle();
         Kill(guest);
-        friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), 5, "The spirit");
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), 5, "The host sees the guest as a spirit");
         guest.In(() => guest.Bean<IInventoryManager>().UnequipItem(EquipmentSlot.RightHand));
         friends.Room.Settle();
         Equip(host);
@@ -173,7 +173,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void A_weapon_that_a_hidden_friend_takes_up_is_seen_as_soon_as_he_is()
+    public void A_weapon_equipped_by_a_hidden_friend_is_visible_when_he_reappears()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -188,7 +188,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void The_first_visit_begins_beside_the_host_wherever_he_is()
+    public void A_guest_starts_his_first_visit_beside_the_host()
     {
         using var friends = new Friends(1);
         var host = friends[0];

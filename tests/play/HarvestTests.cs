@@ -20,7 +20,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class HarvestTests
 {
     [Fact]
-    public void Whoever_has_the_tool_reads_how_to_take_it_in_hand()
+    public void A_player_with_the_right_tool_in_his_bag_is_told_how_to_equip_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -29,13 +29,13 @@ public sealed class HarvestTests
         {
             player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees);
             return trees.Exists(one => one.TreeTypeId == TerrainTreeType.TreeMiddle);
-        }, "A tree");
+        }, "A tree can be felled");
         player.Shorten(trees.First(one => one.TreeTypeId == TerrainTreeType.TreeMiddle).WorldPosition + new Vector3(0, 0, -1.1f));
         Reads("(needs: Stone axe)");
         player.Game.In(() => player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default));
         Reads("(I: take it in hand)");
         player.Game.In(() => player.Bag.EquipFromSlot(Enumerable.Range(0, player.Bag.GetInventorySize()).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
-        player.Until(() => player.Words().Contains("Harvest"), "Nothing is missing");
+        player.Until(() => player.Words().Contains("Harvest"), "The player has everything that felling the tree needs");
         player.Tap(Key.Q);
         Reads("(Q: take it in hand)");
 
@@ -51,7 +51,7 @@ public sealed class HarvestTests
         var inventory = game.Bean<IInventoryManager>();
 
         Gather(Nearest<TrashInfo>(TerrainTreeType.Branch), InteractionType.Pick);
-        game.Until(() => Count(ResourceType.Stick) > 0, what: "Sticks in the bag");
+        game.Until(() => Count(ResourceType.Stick) > 0, what: "There are sticks in the bag");
 
         game.In(() =>
         {
@@ -62,7 +62,7 @@ public sealed class HarvestTests
         game.Step(5);
         var tree = Nearest<RefreshableSourceInfo>(TerrainTreeType.TreeMiddle);
         Gather(tree, InteractionType.Harvest);
-        game.Until(() => Count(ResourceType.Log) > 0, 60, "Logs in the bag");
+        game.Until(() => Count(ResourceType.Log) > 0, 60, "There are logs in the bag");
         Assert.False(Nearest<RefreshableSourceInfo>(TerrainTreeType.TreeMiddle, tree.Hash).IsFull);
 
         int Count(string item) => inventory.GetItemInventoryCount(item);
@@ -74,7 +74,7 @@ public sealed class HarvestTests
             {
                 game.Bean<ITerrainTreesManager>().GetTreesOfType<T>(trees);
                 return trees.Count > 0;
-            }, what: "The land's things");
+            }, what: "The land has things to gather");
             return trees.Where(thing => thing.TreeTypeId == kind && (id == 0 || thing.Hash == id)).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
         }
 
@@ -94,7 +94,7 @@ public sealed class HarvestTests
         using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
-        game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All tiles");
+        game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All land is loaded");
         game.Step(5);
         var stone = game.In(() => game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles.SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>())
             .MinBy(found => Vector3.Distance(found.Transform.Position, player.Position))!);
@@ -111,9 +111,9 @@ public sealed class HarvestTests
         {
             InteractOptionData? option = null;
             game.Until(() => (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
-                .Select(pair => pair.Key).FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null, what: $"Block {block}");
+                .Select(pair => pair.Key).FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null, what: $"Block {block} of the stone can be mined");
             game.In(() => option!.Callback!(null));
-            game.Until(() => blocks == block, 30, $"Piece {block}");
+            game.Until(() => blocks == block, 30, $"Block {block} of the stone breaks");
             Assert.False(game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<GatheringBar>()).OfType<GatheringBar>().Single().Row.ActiveSelf);
         }
         Assert.Equal(4, game.In(() => game.Bean<IRoomPropertiesManager>().GetProperties().Keys.Count(key => key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));

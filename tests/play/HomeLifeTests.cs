@@ -26,7 +26,7 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_falls_finds_his_things_stores_them_sleeps_and_has_them_still()
+    public void A_dead_player_recovers_his_items_stores_them_and_keeps_them_overnight()
     {
         player.PlayAlone();
         var (bed, chest) = BuildHome();
@@ -38,7 +38,7 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(0, player.Count(ResourceType.Amber));
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
-        player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "No more about an empty tomb");
+        player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "The message about an empty tomb disappears");
         ComeBack();
 
         player.RunTo(chest);
@@ -54,9 +54,9 @@ public sealed class HomeLifeTests : IDisposable
         Assert.True(sleep.IsLocalPlayerSleeping());
         // It is still night when the player wakes up, and the sleeping screen must not show a sun.
         var sky = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);
-        player.Game.Until(() => sleep.GetSleepProgress() > 0.9f, 15, "The end of the sleep");
+        player.Game.Until(() => sleep.GetSleepProgress() > 0.9f, 15, "The night is nearly over");
         Assert.Equal((0, 1), (sky.Sun.Color.A, sky.Moon.Color.A));
-        player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "Rest");
+        player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "The player wakes up");
         player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(9));
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
@@ -66,7 +66,7 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.Step(25);
         Die();
         ComeBack();
-        Assert.True(Vector3.Distance(bed, player.Position) < 2, $"{player.Position} is far from {bed}.");
+        Assert.True(Vector3.Distance(bed, player.Position) < 2, $"The player is at {player.Position}, far from his bed at {bed}.");
 
         player.Leave();
         player.PlayAlone();
@@ -80,13 +80,13 @@ public sealed class HomeLifeTests : IDisposable
     private void Die()
     {
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
-        player.Game.Until(() => player.Avatar!.IsSpirit(), what: "Death");
+        player.Game.Until(() => player.Avatar!.IsSpirit(), what: "The dead player becomes a spirit");
     }
 
     private void ComeBack()
     {
         Choose("Come back to life");
-        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "Life");
+        player.Game.Until(() => !player.Avatar!.IsSpirit(), what: "The spirit comes back to life");
     }
 
     /// <summary>Clicks an option by its words, as its key depends on what else is near.</summary>
@@ -109,7 +109,7 @@ public sealed class HomeLifeTests : IDisposable
         Put(BuildingType.BoundaryPost, origin - new Vector3(3, FloorPlan.Step, 0));
         foreach (var part in HouseDrawings.Hut.Parts)
             Put(part.Piece.Tag, origin + part.Place, part.Yaw, part.Place.Y == 0);
-        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "A village with chests");
+        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "The village allows chests");
         Put(BuildingType.StrawBed, bed);
         Put(BuildingType.Chest, chest, 180);
         return (bed, chest);

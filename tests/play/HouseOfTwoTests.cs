@@ -32,7 +32,7 @@ public sealed class HouseOfTwoTests : IDisposable
     public void Dispose() => room.Dispose();
 
     [Fact]
-    public void It_stands_the_same_for_both_whoever_leaves_and_comes_back()
+    public void Both_players_see_the_same_house_even_after_one_has_left_and_returned()
     {
         var parts = HouseDrawings.Cabin.Parts;
         for (var i = 0; i < parts.Count; i++)
@@ -58,7 +58,27 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void What_stood_upstairs_comes_down_with_all_that_is_in_it()
+    public void A_sleeper_has_his_head_on_the_pillow_of_any_bed()
+    {
+        string[] beds = [BuildingType.CampingBed, BuildingType.StrawBed, BuildingType.WoodenBed];
+        foreach (var (i, kind) in beds.Index())
+        {
+            var bed = Put(guest, kind, new(3 * i, 0, 0), 70)!;
+            room.Step(20);
+            guest.Game.In(() => Buildings(guest).GetAnchoredBuildingByGuid(bed)!.SceneObject.Get<BedController>()!.UseBed());
+            room.Step(60);
+            foreach (var (one, avatar) in new[] { (guest, guest.Avatar!), (host, Friends.Seen(host.Game, guest.Game)!) })
+            {
+                var head = one.Game.In(() => Buildings(one).GetAnchoredBuildingByGuid(bed)!.Transform.ToLocal(
+                    avatar.Transform.ToWorld(avatar.Animator.Skeleton.Place(Bones.Head))));
+                Assert.True(head is { X: > -0.3f and < 0.3f, Z: > -0.9f and < -0.3f }, $"The head on a {kind} is at {head}.");
+            }
+            guest.Game.In(() => guest.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
+        }
+    }
+
+    [Fact]
+    public void Furniture_from_a_removed_upper_floor_falls_with_its_contents()
     {
         Put(host, BuildingType.WoodenFloor, default);
         var wall = Put(guest, BuildingType.WoodenWall, new(0, 0, -1.2f));
@@ -73,7 +93,7 @@ public sealed class HouseOfTwoTests : IDisposable
 
         guest.Game.In(() => Boxes(guest).BoxInteractClick(ChestOf(guest).id));
         room.Step(20);
-        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The friend sees no open lid.");
+        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
 
         guest.Game.In(() =>
@@ -94,8 +114,42 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Items_upstairs_stay_there_until_the_floor_is_taken_down(bool byHost)
+    {
+        var (one, other) = byHost ? (host, guest) : (guest, host);
+        Put(one, BuildingType.WoodenFloor, default);
+        Put(one, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        var upper = Put(one, BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        var bed = Put(one, BuildingType.WoodenBed, new(-0.5f, 2.4f, 0));
+        room.Step(20);
+        TakeDown(bed!);
+        AssertLieAt(2.4f);
+        TakeDown(upper!);
+        AssertLieAt(0);
+
+        void TakeDown(string id)
+        {
+            one.Game.In(() =>
+            {
+                Buildings(one).SetFreeBuild(false);
+                Buildings(one).RemoveBuilding(Buildings(one).GetBuildingById(id)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            });
+            room.Step(60);
+        }
+
+        void AssertLieAt(float height)
+        {
+            var heights = other.Game.In(() => Loot(other).GetLootsWithin(500).Select(stack => stack.position.Y - place.Y).ToArray());
+            Assert.NotEmpty(heights);
+            Assert.All(heights, actual => Assert.Equal(height, actual, 0.02f));
+        }
+    }
+
     [Fact]
-    public void Of_two_walls_for_the_same_gap_one_stands()
+    public void Two_players_who_fill_the_same_gap_get_one_wall()
     {
         Put(host, BuildingType.WoodenFloor, default);
         room.Step(20);
@@ -107,7 +161,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_floors_on_nearly_the_same_ground_one_stands()
+    public void Two_players_who_build_on_nearly_the_same_ground_get_one_floor()
     {
         // Neither game knows of the other floor yet.
         room.Conditions.Delay = 0.2;
@@ -126,10 +180,18 @@ public sealed class HouseOfTwoTests : IDisposable
             (BuildingType.WoodenFloorSmall, new(0, 0, -2.9f)), (BuildingType.WoodenFloorSmall, new(1.2f, 0, -2.9f)),
         })
             Assert.NotNull(Put(host, building, at));
+
+        // Two floors that only overlap at their edges.
+        room.Step(60);
+        var before = Pieces(host).Count;
+        Put(guest, BuildingType.WoodenFloor, new(9, 0, 0));
+        Put(host, BuildingType.WoodenFloor, new(10.7f, 0, 0.5f), 30);
+        room.Step(60);
+        Assert.Equal((before + 1, before + 1), (Pieces(host).Count, Pieces(guest).Count));
     }
 
     [Fact]
-    public void Who_reads_the_price_of_a_larger_village_pays_no_other()
+    public void A_player_sees_the_new_price_if_a_friend_enlarges_the_village_first()
     {
         var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
         guest.Game.In(post.OpenBoundaryPillarView);
@@ -141,7 +203,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_clicks_twice_has_built_and_paid_once()
+    public void A_double_click_builds_and_pays_once()
     {
         Put(host, BuildingType.WoodenFloor, default);
         Put(host, BuildingType.WoodenFloor, new(0, 0, 2.4f));
@@ -174,9 +236,31 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_or_lies_on_the_ground_stays_on_it_when_a_floor_bends_it()
+    public void A_player_who_is_refused_a_place_can_build_elsewhere_at_once()
     {
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land");
+        var village = new VillageActions(guest);
+        guest.Game.In(Buildings(guest).UnlockAllScheme);
+        village.EmptyBag();
+        village.Have(BuildingCosts.All.Single(cost => cost.Building == BuildingType.WoodenFloor).Parts.Select(part => (part.Item, part.Amount)));
+        guest.Choose("House", "Wooden floor");
+        guest.LookAt(place);
+        room.Step(10);
+        room.Conditions.Delay = 0.4;
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.PutUp();
+        room.Step(60);
+        Assert.Single(Pieces(guest), piece => piece.Name == BuildingType.WoodenFloor);
+
+        guest.LookAt(place + new Vector3(4, -FloorPlan.Step, 0));
+        guest.PutUp();
+        room.Step(60);
+        Assert.Equal(2, Pieces(host).Count(piece => piece.Name == BuildingType.WoodenFloor));
+    }
+
+    [Fact]
+    public void Buildings_and_loot_follow_the_ground_that_a_floor_levels()
+    {
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
         var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
         var camp = new[]
@@ -200,7 +284,7 @@ public sealed class HouseOfTwoTests : IDisposable
         host.Leave();
         host.Host();
         guest.Arrive();
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All of the land again");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded again");
         room.Step(60);
         AssertOnGround();
 
@@ -218,8 +302,6 @@ public sealed class HouseOfTwoTests : IDisposable
             }
         }
 
-        static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
-
         Vector3 OnGround(Vector3 at) => at with { Y = GroundAt(host, at) };
 
         static float GroundAt(Companion one, Vector3 at) =>
@@ -227,6 +309,8 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();
+
+    private static IWorldInventoryManager Loot(Companion one) => one.Game.Bean<IWorldInventoryManager>();
 
     private static BoxManager Boxes(Companion one) => (BoxManager)one.Game.Bean<IBoxManager>();
 

@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class LessonTests
 {
     [Fact]
-    public void A_newcomer_learns_to_live()
+    public void A_new_player_completes_the_tutorial()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -71,7 +71,8 @@ public sealed class LessonTests
         player.BuildsAsTold("Choose the camp bed", "put up the bed", new(-4, 0, 6));
 
         player.Reads("Go to your bed");
-        player.GoToArrow();
+        // Where the bed can be used, but its arrow is out of reach: it must not stay in the spirit world.
+        player.GoToArrow(within: 3.2f);
         player.Reads("go to the spirit world");
         player.Tap(Key.F);
         player.Reads("Somebody is waiting here");
@@ -99,12 +100,12 @@ public sealed class LessonTests
         player.Step(20);
         Assert.True(player.Game.In(() => player.Game.Bean<IQuestView>().IsActive()));
         player.Tap(Key.J);
-        player.Game.Until(() => !player.HasLesson, what: "The end of the lessons");
+        player.Game.Until(() => !player.HasLesson, what: "The lessons end");
         Assert.NotNull(player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()));
     }
 
     [Fact]
-    public void Who_turns_away_from_a_lesson_is_led_back_to_it()
+    public void A_player_who_closes_screens_of_a_lesson_is_led_back_to_it()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -113,7 +114,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_clicks_whatever_a_lesson_points_at_learns_it_all()
+    public void A_player_completes_the_tutorial_by_clicking_only_the_highlighted_buttons()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -122,7 +123,41 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Where_a_friend_has_put_up_the_post_the_next_lesson_begins()
+    public void A_player_who_looks_at_other_plans_is_led_back_to_the_right_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<UnlockBuildingSchemeStep>(player);
+        player.Reads("open building");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Tab);
+        player.Reads("Open the plans for a camp");
+        player.ClickTarget();
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+
+        // Another plan that he can pay, to the left of the post.
+        player.Game.In(() =>
+        {
+            foreach (var item in (string[])[ResourceType.Stick, ResourceType.Grass])
+                player.Bag.AddToInventory(item, 10, player.Position);
+        });
+        player.Tap(Key.Left);
+        player.Reads("Choose the boundary post");
+        player.Tap(Key.Enter);
+        player.Until(() => player.Game.In(() => player.Game.Bean<IBuildApplyView>().GetTemporaryBuildingName()) == BuildingType.CampingBed, "The bed can be placed");
+        player.Tap(Key.B);
+        player.Reads("Choose the boundary post");
+        player.ClickTarget();
+        player.Reads("Press this button");
+        player.ClickTarget();
+        player.Reads("put up the post");
+    }
+
+    [Fact]
+    public void A_lesson_ends_if_a_friend_has_already_built_the_boundary_post()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -141,7 +176,7 @@ public sealed class LessonTests
 
     /// <summary>A friend may take the fox's loot before the player does.</summary>
     [Fact]
-    public void Who_shakes_off_the_fox_or_finds_nothing_of_it_meets_another_one()
+    public void Another_fox_comes_if_the_first_is_lost_or_its_loot_is_gone()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -157,7 +192,16 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whose_bed_a_friend_has_taken_down_builds_another_one()
+    public void A_player_who_has_lost_his_spear_makes_another_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<ChangeInventoryElementStep>(player);
+        player.Reads("open crafting");
+    }
+
+    [Fact]
+    public void A_player_builds_another_bed_if_a_friend_has_removed_his_first()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -167,32 +211,32 @@ public sealed class LessonTests
 
     /// <summary>The player must be able to act, although everything but the lesson's button is dark.</summary>
     [Fact]
-    public void Who_falls_during_a_lesson_comes_back_to_life()
+    public void A_player_who_dies_during_a_lesson_can_resurrect()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
         GoOnAt<UnlockBuildingSchemeStep>(player);
         player.Reads("open building");
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
-        player.Until(() => player.Avatar!.IsSpirit(), "The end of the fall");
+        player.Until(() => player.Avatar!.IsSpirit(), "The dead player becomes a spirit");
         player.HoldAlt(true);
         player.Click("Come back to life");
-        player.Until(() => !player.Avatar!.IsSpirit(), "Life");
+        player.Until(() => !player.Avatar!.IsSpirit(), "The spirit comes back to life");
     }
 
     [Fact]
-    public void Who_has_run_far_away_is_shown_the_way_back()
+    public void A_player_who_has_run_far_away_is_shown_the_way_back()
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
         player.Shorten(new(0, 9, 70));
         GoOnAt<SecondTutorialStep>(player);
         player.Reads("Follow the arrow");
-        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        player.Until(() => player.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
     }
 
     [Fact]
-    public void Who_would_build_outside_the_first_glade_is_shown_the_way_back()
+    public void A_player_who_builds_outside_the_first_glade_is_shown_the_way_back()
     {
         using var pupil = new TutorialPlayer();
         pupil.PlayAlone();
@@ -200,11 +244,26 @@ public sealed class LessonTests
         GoOnAt<UnlockBuildingSchemeStep>(pupil);
         pupil.PlansAsTold("Choose the boundary post", "put up the post");
         pupil.LookAt(pupil.Position + new Vector3(0, 0, 8));
-        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow to the first glade");
+        pupil.Until(() => pupil.Arrow() is { } place && Maths.Flat(place).Length() < 1, "An arrow leads to the first glade");
     }
 
     [Fact]
-    public void Who_leaves_goes_on_where_he_was_and_who_knows_it_all_skips_the_rest()
+    public void A_lesson_about_the_world_covers_no_screen()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        player.Reads("W A S D");
+        player.Tap(Key.Escape);
+        player.Click("My look");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks are shown");
+        Assert.DoesNotContain("walk", player.Words());
+        player.Tap(Key.Escape);
+        player.Reads("W A S D");
+        player.Until(() => player.Words().Contains("walk"), "The lesson is shown again");
+    }
+
+    [Fact]
+    public void The_tutorial_continues_after_a_restart_and_can_be_skipped()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;
         using (var player = new TutorialPlayer(new() { SaveFolder = saves }))

@@ -17,7 +17,7 @@ public sealed class MapTests : IDisposable
     private readonly TestRoom room = Companion.NewRoom();
 
     [Fact]
-    public void What_one_explores_and_marks_is_on_the_maps_of_all_and_stays_there()
+    public void Explored_land_and_marks_are_on_the_maps_of_all_players_and_saved()
     {
         var host = new Companion(room);
         var code = host.Host();
@@ -25,19 +25,19 @@ public sealed class MapTests : IDisposable
         scout.Visit(code);
         Assert.False(Knows(host));
         scout.Game.In(() => scout.Game.Bean<IPlayerManager>().TeleportPlayer(new(260, 0, 20)));
-        room.Until(() => Knows(host), what: "The host's map of where the scout is");
+        room.Until(() => Knows(host), what: "The host's map shows the land around the scout");
         scout.Game.In(() => MapOf(scout).AddSyncMark(new MapMark(new Vector3(250, 0, 12), MarkType.Food)));
 
         var late = new Companion(room);
         late.Visit(code);
         Companion[] all = [host, scout, late];
-        room.Until(() => all.All(one => Knows(one) && Colors(one).Length == 3), what: "One map for all three");
+        room.Until(() => all.All(one => Knows(one) && Colors(one).Length == 3), what: "All three players have the same map");
         Assert.Equal([MarkType.Player1, MarkType.Player2, MarkType.Player3], Colors(late));
         Assert.All(all, one => Assert.Equal(Colors(host), Colors(one)));
         Assert.All(all, one => Assert.True(HasMark(one)));
 
         scout.Leave();
-        room.Until(() => Colors(host) is [MarkType.Player1, MarkType.Player3], what: "The scout's colour to be free again");
+        room.Until(() => Colors(host) is [MarkType.Player1, MarkType.Player3], what: "The scout's colour is free again");
         late.Leave();
         host.Leave();
         host.Host();
@@ -58,11 +58,11 @@ public sealed class MapTests : IDisposable
         host.Click("Take it off");
         Assert.Contains("Set a mark here", host.Words());
         host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
-        room.Until(() => !MapOf(host).IsMapOpen(), what: "Death to be seen");
+        room.Until(() => !MapOf(host).IsMapOpen(), what: "The map closes when the player dies");
     }
 
     [Fact]
-    public void Home_and_where_the_story_goes_on_can_be_found_again()
+    public void Marks_of_home_and_of_the_next_story_step_are_visible_on_the_map()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -74,7 +74,7 @@ public sealed class MapTests : IDisposable
             foreach (var (place, building) in home.Index())
                 buildings.BuildOnWorldPoint(building, player.Position + new Vector3(2 + 2 * place, 0, 2), Quaternion.Identity, grounded: true, moved: false, null);
         });
-        player.Until(() => home.All(building => Marks(building).Any()), "The signs of home");
+        player.Until(() => home.All(building => Marks(building).Any()), "The map shows all buildings of the home");
         // Side by side, the marks would hide each other: on the small map the post stands for all of them, and when the map is
         // zoomed in, each one is visible.
         player.Step(3);
@@ -94,7 +94,7 @@ public sealed class MapTests : IDisposable
         Assert.InRange(Vector3.Distance(Goal(), StoryStates.Temple), 0, 3);
 
         player.Game.In(buildings.RemoveAllBuilding);
-        player.Until(() => !home.Any(building => Marks(building).Any()), "The signs to go with it");
+        player.Until(() => !home.Any(building => Marks(building).Any()), "The map no longer shows the removed buildings");
 
         IEnumerable<MapMark> Marks(string building) => map.GetShownMarks().Where(mark => mark.buildingName == building);
 

@@ -22,7 +22,7 @@ public sealed class NeighbourTests
     private const string Cook = SpecialistNPCType.Cook;
 
     [Fact]
-    public void A_player_brings_the_cook_home_and_gets_soup()
+    public void A_player_invites_the_cook_and_gets_soup()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -30,7 +30,7 @@ public sealed class NeighbourTests
         // A player who searches for one villager must not be led to another.
         foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
-                && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"{who} in his camp");
+                && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"The map leads to the camp of {who}");
         // The hunter lives beyond the land that has loaded, but the map still leads to him.
         var way = game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1))).GetWorldPosition());
         Assert.Equal(0, game.In(() => game.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)));
@@ -38,7 +38,7 @@ public sealed class NeighbourTests
         game.In(() => game.Bean<INPCManager>().SetNeededNPCType(Cook, sendToRemote: false));
         Assert.True(game.In(() => game.Bean<INPCManager>().IsNPCFound(Cook)));
         var marfa = Meet(game, player.Position);
-        game.Until(() => player.Words().Contains("Speak with the cook"), what: "Marfa offers to talk");
+        game.Until(() => player.Words().Contains("Speak with the cook"), what: "The player can speak with the cook");
 
         // Without a village there is nothing to agree to, and the player can leave the talk at any time.
         player.Tap(Key.E);
@@ -46,14 +46,14 @@ public sealed class NeighbourTests
         Assert.False(game.Bean<ICommonGameView>().IsActive());
         Say(player, Key.Space, Key.Space, Key.Space, Key.Digit2, Key.Space, Key.Digit1);
         Assert.True(game.Bean<ICommonGameView>().IsActive());
-        game.Until(() => player.Words().Contains("Speak with the cook"), what: "She talks on another time");
+        game.Until(() => player.Words().Contains("Speak with the cook"), what: "The player can speak with the cook again");
         player.Tap(Key.E);
         player.Tap(Key.Escape);
         Assert.Equal(0, marfa.CurrentState);
 
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
-        game.Until(() => marfa.CurrentState == 1, what: "Marfa in the village");
+        game.Until(() => marfa.CurrentState == 1, what: "The cook is in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
         // The map no longer searches for the cook, but she lacks an oven.
@@ -64,7 +64,7 @@ public sealed class NeighbourTests
         Build(game, BuildingType.BoxCook, new(15, 0, 4));
         game.Step(10);
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
-        game.Until(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook), what: "Marfa at her oven");
+        game.Until(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook), what: "The cook is at her oven");
 
         var crafts = game.Bean<IWorkbenchCraftManager>();
         game.In(() =>
@@ -74,16 +74,17 @@ public sealed class NeighbourTests
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
         var box = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null));
-        game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "Soup in her box");
+        game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "There is soup in the cook's box");
 
         // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
         {
-            while (box.GetBoxInstance()!.HasRoom())
-                box.AddItem(ResourceType.Stone, 1);
+            while (box.AddItem(ResourceType.Stone, 1))
+            {
+            }
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
-        game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "Soup on the oven");
+        game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "There is soup on the oven");
 
         // The cook is there again when the player comes back.
         player.Leave();
@@ -96,7 +97,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void A_guest_praises_the_cook_and_everybody_has_a_better_one()
+    public void A_cook_upgraded_by_a_guest_is_better_for_all_players()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -107,18 +108,18 @@ public sealed class NeighbourTests
         foreach (var (cost, i) in BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select((cost, i) => (cost, i)))
             Build(host, cost.Building, new(9 + i % 5, 0, 7 + i / 5));
         var marfa = Meet(host, here, state: 2);
-        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(Cook)) == 1 && Level(host) == (1, 2), what: "Marfa, who could do more");
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(Cook)) == 1 && Level(host) == (1, 2), what: "The cook can be upgraded, and the guest sees her");
         Assert.True(guest.In(() => guest.Bean<INPCManager>().AreNPCsLoaded()));
 
         var seen = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(Cook).Single());
         Assert.Equal(marfa.Guid, seen.Guid);
-        friends.Room.Until(() => Level(guest) == (1, 2), what: "The same for the guest");
+        friends.Room.Until(() => Level(guest) == (1, 2), what: "The guest's game also tells that the cook can be upgraded");
 
         // All players see that the cook listens to the guest, until he has finished.
         foreach (var speaks in new[] { true, false })
         {
             guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_Speak), Receivers.Others, speaks));
-            friends.Room.Until(() => marfa.Figure.Speaker is { IsMine: false } == speaks, what: $"Marfa listens: {speaks}");
+            friends.Room.Until(() => marfa.Figure.Speaker is { IsMine: false } == speaks, what: speaks ? "The cook listens to the guest" : "The cook no longer listens");
         }
 
         guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, host.Engine.Rooms.LocalPlayer.ActorNumber));
@@ -126,7 +127,7 @@ public sealed class NeighbourTests
         Assert.Equal((1, 2), Level(host));
 
         guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
-        friends.Room.Until(() => Level(host) == (2, 2) && Level(guest) == (2, 2), what: "Two better cooks");
+        friends.Room.Until(() => Level(host) == (2, 2) && Level(guest) == (2, 2), what: "The cook has the new level for both players");
         Assert.Equal(2, host.In(() => host.Bean<INPCManager>().GetNPCSaveableState(marfa.Guid).level));
 
         static (int, int) Level(TestGame game) =>
@@ -134,7 +135,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void Who_loses_his_village_hopes_for_another_and_goes_back_to_his_camp()
+    public void A_villager_without_a_village_returns_to_his_camp()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -142,7 +143,7 @@ public sealed class NeighbourTests
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
         foreach (var (tool, i) in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
             Build(game, tool, new(10 + i * 2, 0, 4));
-        game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22, what: "A place to work at");
+        game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22, what: "The woodman's workplace counts");
         var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
 
         // Nobody has learned to draw a map of trees yet, so the woodman must not ask for it.
@@ -151,17 +152,17 @@ public sealed class NeighbourTests
         player.Tap(Key.Digit1);
 
         game.In(() => game.Bean<IBuildingManager>().RemoveCurrentBoundaryPost());
-        game.Until(() => foma.CurrentState == 0, what: "Foma is free");
+        game.Until(() => foma.CurrentState == 0, what: "The woodman has left the village");
         var place = foma.Transform.Position;
         game.Step(300, 0.3);
         Assert.Equal(place, foma.Transform.Position);
         Assert.False(foma.IsInCamp);
         game.Step(900, 0.3);
-        Assert.True(foma.IsInCamp, $"He is at {foma.Transform.Position}.");
+        Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
     }
 
     [Fact]
-    public void Who_has_lost_his_comfort_says_how_much_there_was()
+    public void A_villager_who_has_lost_his_comfort_names_the_former_value()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -173,24 +174,24 @@ public sealed class NeighbourTests
         string[] cosy = [.. BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select(cost => cost.Building)];
         for (var i = 0; i < cosy.Length; i++)
             Build(game, cosy[i], new(9 + i % 5, 0, 7 + i / 5));
-        game.Until(() => skills.GetNPCLevel(SpecialistNPCType.Woodman) == 2, what: "A good place to work at");
+        game.Until(() => skills.GetNPCLevel(SpecialistNPCType.Woodman) == 2, what: "The workplace is good enough for level 2");
         var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
         Talk(player, foma, "Speak with the woodman", Key.Space, Key.Digit1);
-        game.Until(() => skills.GetActualNPCLevel(SpecialistNPCType.Woodman) == 2, what: "Foma is praised");
+        game.Until(() => skills.GetActualNPCLevel(SpecialistNPCType.Woodman) == 2, what: "The woodman has reached level 2");
 
         game.In(() =>
         {
             foreach (var thing in cosy.SelectMany(buildings.GetBuildingByName).ToList())
                 buildings.RemoveBuilding(thing.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
         });
-        game.Until(() => skills.IsNPCLevelLost(SpecialistNPCType.Woodman), what: "Nothing cosy is left");
+        game.Until(() => skills.IsNPCLevelLost(SpecialistNPCType.Woodman), what: "The workplace is no longer good enough for level 2");
         Talk(player, foma, "Speak with the woodman", Key.Space);
         Assert.Contains("Cold here. Comfort 0. Saplings need 10. So do I.", player.Words());
     }
 
     /// <summary>The host has no land where the guest is, so his game can't find the way there.</summary>
     [Fact]
-    public void A_guest_far_away_sees_whom_he_invites_set_out()
+    public void A_villager_invited_by_a_distant_guest_starts_walking()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -199,16 +200,16 @@ public sealed class NeighbourTests
         friends.Room.Step(200);
         var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
         guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(new(camp.X, 18, camp.Y - 4)));
-        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)) == 1, what: "Luka in his camp");
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)) == 1, what: "The guest sees the hunter");
         var luka = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(SpecialistNPCType.Hunter).Single());
-        friends.Room.Until(() => luka.IsInCamp && guest.In(() => guest.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)), what: "The land around him");
+        friends.Room.Until(() => luka.IsInCamp && guest.In(() => guest.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)), what: "The guest has the land around the hunter's camp");
         Assert.False(host.In(() => host.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)));
 
         guest.In(() => luka.SceneObject.Get<NetworkObject>()!.Call(
             nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
-        friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40, what: "Luka on his way");
+        friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40, what: "The hunter has left his camp");
         Assert.False(luka.Figure.IsGone);
-        friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "Luka in the village");
+        friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "The hunter is in the village");
     }
 
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) => game.In(() => game.Bean<INPCManager>().SpawnNPC(
@@ -222,7 +223,7 @@ public sealed class NeighbourTests
     {
         var game = player.Game;
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(npc.Transform.Position + new Vector3(0, 0, -1.2f)));
-        game.Until(() => player.Words().Contains(offer), what: "He offers to talk");
+        game.Until(() => player.Words().Contains(offer), what: $"The player can choose '{offer}'");
         // Other options may come and go until the player has been there for a while.
         game.Step(20);
         player.HoldAlt(true);

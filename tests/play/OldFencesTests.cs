@@ -43,7 +43,7 @@ public sealed class OldFencesTests : IDisposable
     public void Dispose() => Directory.Delete(saves, recursive: true);
 
     [Fact]
-    public void They_lie_below_for_everybody_and_all_that_stands_stays_as_it_was()
+    public void Unsupported_fences_of_old_saves_have_fallen_for_all_players()
     {
         using var room = Companion.NewRoom();
         var host = new Companion(room, saves: saves);
@@ -52,14 +52,14 @@ public sealed class OldFencesTests : IDisposable
         guest.Visit(code);
         foreach (var one in new[] { host, guest })
         {
-            room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), what: "All of the land");
+            room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), what: "All land is loaded");
             room.Step(20);
             AssertFallen(one.Game);
         }
     }
 
     [Fact]
-    public void They_fall_once_however_often_the_game_is_killed_meanwhile()
+    public void Unsupported_fences_of_old_saves_fall_only_once_even_if_the_game_is_killed()
     {
         var left = new List<string>();
         try
@@ -79,7 +79,7 @@ public sealed class OldFencesTests : IDisposable
             {
                 using var player = new BuilderPlayer(new() { SaveFolder = folder });
                 player.PlayAlone();
-                player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All of the land");
+                player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
                 player.Step(20);
                 AssertFallen(player.Game);
             }
@@ -97,7 +97,7 @@ public sealed class OldFencesTests : IDisposable
         var lying = game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(500).Select(stack => (stack.itemName, stack.count, stack.position)).ToArray());
         foreach (var (item, amount) in BuildingCosts.All.Single(cost => cost.Building == BuildingType.StrawFence).Parts)
             Assert.Equal((item, amount * hanging.Count), (item, lying.Where(stack => stack.itemName == item).Sum(stack => stack.count)));
-        Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} is in the air"));
+        Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} lies in the air."));
     }
 
     private static string Describe(BuildingState state) =>

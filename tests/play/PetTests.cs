@@ -13,20 +13,20 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class PetTests
 {
     [Fact]
-    public void A_dog_follows_its_owner_and_lets_itself_be_stroked_and_fed_by_a_friend()
+    public void A_dog_follows_its_owner_and_a_friend_can_stroke_and_feed_it()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
         friends.Room.Until(() => Friends.Seen(host, guest) is not null && Friends.Seen(guest, host) is not null);
         host.In(() => host.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: true));
         var dog = PetOf(host)!;
-        friends.Room.Until(() => PetOf(guest) is not null, 1, "The dog as the friend sees it");
+        friends.Room.Until(() => PetOf(guest) is not null, 1, "The friend sees the dog");
         var copy = PetOf(guest)!;
 
         Friends.Press(host, InputType.VerticalMove);
         friends.Room.Step(200);
         Friends.Press(host, InputType.VerticalMove, 0);
-        friends.Room.Until(() => dog.State == PetState.Idle, 6, "The rest");
+        friends.Room.Until(() => dog.State == PetState.Idle, 6, "The dog rests beside its owner");
         Assert.InRange(Vector3.Distance(Place(host, dog), Place(host, Friends.AvatarOf(host)!)), 0.5f, 4);
         friends.Room.Settle();
         Assert.True(Vector3.Distance(Place(host, dog), Place(guest, copy)) < 0.3f);
@@ -39,78 +39,78 @@ public sealed class PetTests
         });
         friends.Room.Settle();
         guest.In(copy.Pet);
-        friends.Room.Until(() => dog.State == PetState.Pet && guest.In(() => me.PetCloseInteractActive), 4, "The stroking");
-        friends.Room.Until(() => !dog.IsPetting && !copy.IsPetting && !guest.In(() => me.PetCloseInteractActive), 8, "The end of it");
+        friends.Room.Until(() => dog.State == PetState.Pet && guest.In(() => me.PetCloseInteractActive), 4, "The friend strokes the dog");
+        friends.Room.Until(() => !dog.IsPetting && !copy.IsPetting && !guest.In(() => me.PetCloseInteractActive), 8, "The stroking ends for both players");
 
         guest.In(copy.Feed);
-        friends.Room.Until(() => dog.State == PetState.Eating, 4, "The meal");
+        friends.Room.Until(() => dog.State == PetState.Eating, 4, "The dog eats");
         Assert.Equal(1, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ConsumableType.FriedFish)));
         Friends.Press(guest, InputType.VerticalMove);
-        friends.Room.Until(() => !dog.IsPetting, 2, "The friend goes on");
+        friends.Room.Until(() => !dog.IsPetting, 2, "The dog stops eating when the friend goes away");
         Friends.Press(guest, InputType.VerticalMove, 0);
 
         host.In(Friends.AvatarOf(host)!.Die);
-        friends.Room.Until(() => dog.State == PetState.Crying, 2, "The mourning");
+        friends.Room.Until(() => dog.State == PetState.Crying, 2, "The dog mourns its dead owner");
         guest.In(copy.Dismiss);
         friends.Room.Settle();
-        Assert.True(dog.IsAlive(), "Nobody sends another's dog away.");
+        Assert.True(dog.IsAlive(), "A friend has sent away a dog that is not his.");
         host.In(dog.Dismiss);
-        friends.Room.Until(() => !copy.IsAlive(), 1, "The farewell");
+        friends.Room.Until(() => !copy.IsAlive(), 1, "The dog is gone for the friend too");
     }
 
     [Fact]
-    public void Who_strokes_a_cat_that_leaves_stands_up()
+    public void A_player_stops_stroking_a_cat_that_leaves()
     {
         using var friends = new Friends(2);
         var (owner, friend) = (friends[0], friends[1]);
         owner.In(() => owner.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
-        friends.Room.Until(() => PetOf(friend) is not null, 2, "The cat as the friend sees it");
+        friends.Room.Until(() => PetOf(friend) is not null, 2, "The friend sees the cat");
         var (copy, me) = (PetOf(friend)!, Friends.AvatarOf(friend)!);
         friend.In(() => friend.Bean<IPlayerManager>().TeleportPlayer(copy.Transform.Position + new Vector3(1, 0.3f, 0)));
         friends.Room.Settle();
         friend.In(copy.Pet);
-        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
+        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The friend strokes the cat");
         // Both players have called the cat at the same moment.
         owner.In(PetOf(owner)!.Pet);
-        friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, "The friend without a cat");
-        friends.Room.Until(() => !copy.IsPetting, 8, "The end of it");
+        friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, "The friend stops when the cat goes to its owner");
+        friends.Room.Until(() => !copy.IsPetting, 8, "The owner stops stroking the cat");
         friend.In(copy.Pet);
-        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The stroking");
+        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The friend strokes the cat again");
         owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
-        friends.Room.Until(() => !copy.IsAlive(), 1, "The farewell");
+        friends.Room.Until(() => !copy.IsAlive(), 1, "The cat is gone for the friend too");
         Assert.False(friend.In(() => me.PetCloseInteractActive));
     }
 
     [Fact]
-    public void Who_is_bitten_has_no_time_for_his_dog()
+    public void Options_for_a_pet_are_hidden_while_the_player_is_attacked()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false));
         player.LookAt(PetOf(game)!.Transform.Position);
-        game.Until(IsOffered, 10, "What the dog likes");
+        game.Until(IsOffered, 10, "The options for the dog are shown");
         game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 8 }));
         game.Step(30);
-        Assert.True(IsOffered(), "Nobody bites who is only poisoned.");
+        Assert.True(IsOffered(), "Damage without an attacker has hidden the options for the dog.");
         game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 8, DamageDealerPosition = player.Position + Vector3.UnitX }));
-        game.Until(() => !IsOffered(), 0.5, "Other things to do");
+        game.Until(() => !IsOffered(), 0.5, "An attack hides the options for the dog");
         game.Step(50);
         Assert.False(IsOffered());
-        game.Until(IsOffered, 5, "Time for the dog");
+        game.Until(IsOffered, 5, "The options for the dog are back after the attack");
 
         bool IsOffered() => player.Words().Contains("Send home");
     }
 
     [Fact]
-    public void The_pet_of_the_last_game_is_there_again()
+    public void The_players_pet_is_restored_after_a_restart()
     {
         using var room = Companion.NewRoom();
         var owner = new Companion(room);
         owner.Game.Global<IPreferenceManager>().SaveValue(PetsManager.PetsStatePreferenceKey, new PetsState { currentPet = PetType.Cat1 });
         owner.Game.Start(GameStartType.Master);
         owner.Arrive();
-        room.Until(() => PetOf(owner.Game)?.PetType == PetType.Cat1, 3, "The cat");
+        room.Until(() => PetOf(owner.Game)?.PetType == PetType.Cat1, 3, "The cat is back");
         Assert.Equal(PetType.Cat1, owner.Game.In(owner.Game.Bean<IPetsManager>().GetCurrentPet));
     }
 

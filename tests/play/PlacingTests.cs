@@ -21,7 +21,7 @@ public sealed class PlacingTests
     [InlineData("Wooden floor", "-2.9 -0.2 -2.9", "-2.4 0 -2.4", 0)]
     [InlineData("Wooden floor", "0.5 -0.2 -4.4", "0 0 -4.8", 0)]
     [InlineData("Palisade", "0 -0.2 -5", "0 -0.21 -5", null)]
-    public void Whoever_looks_near_it_is_understood(string plan, string look, string place, int? yaw)
+    public void A_piece_snaps_to_the_place_near_the_players_aim(string plan, string look, string place, int? yaw)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -33,7 +33,7 @@ public sealed class PlacingTests
         player.LookAt(origin + At(look));
         player.PutUp();
         var built = player.Game.In(() => buildings.GetBuildingStates().Single(building => !before.Contains(building.state.guid)).state);
-        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"It stands at {built.position - origin}");
+        Assert.True(Vector3.Distance(built.position, origin + At(place)) < 0.3f, $"The piece stands at {built.position - origin}.");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built.rotation))), 0.5f);
     }
@@ -51,7 +51,7 @@ public sealed class PlacingTests
     [InlineData("Wooden floor", "2.4 -0.2 -6", "2.4 0.6 -1.35", "2.4 0 -2.4", null)]
     [InlineData("Wooden floor", "2.4 -0.2 -6", "2.4 1.9 -1.35", "2.4 2.4 0", null)]
     [InlineData("Log wall", "4.8 2.4 2.4", "9 -0.2 2.4", "6 2.4 2.4", 270)]
-    public void Walls_show_their_outer_side_to_the_porch_and_floors_join_walls_on_either_side(
+    public void Walls_turn_their_outer_side_to_the_porch_and_floors_join_both_sides(
         string plan, string from, string look, string? place, int? yaw)
     {
         using var player = new BuilderPlayer();
@@ -68,7 +68,7 @@ public sealed class PlacingTests
         var built = player.Game.In(() => buildings.GetBuildingStates().Where(building => !before.Contains(building.state.guid)).Select(building => building.state).ToArray());
         Assert.Equal(place is null ? 0 : 1, built.Length);
         if (place is not null)
-            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"It stands at {built[0].position - origin}");
+            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"The piece stands at {built[0].position - origin}.");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built[0].rotation))), 0.5f);
     }
@@ -90,19 +90,19 @@ public sealed class PlacingTests
         player.LookAt(At(x, z));
         player.PutUp();
         var stairs = player.Game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
-        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"They stand at {stairs.position - origin}");
+        Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"The stairs stand at {stairs.position - origin}.");
         Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stairs.rotation), Vector3.Transform(Vector3.UnitZ, askew)) > 0.99f);
         player.Game.In(() => player.Avatar!.Transform.Position = At(0, -2.4f) - new Vector3(0, FloorPlan.Step - 0.05f, 0));
         player.LookAt(At(0, 200));
         player.Hand.Press(Key.W);
-        player.Until(() => player.Position.Y > origin.Y + 2.3f, "He is upstairs", seconds: 6);
+        player.Until(() => player.Position.Y > origin.Y + 2.3f, "The player is upstairs", seconds: 6);
         player.Hand.Release(Key.W);
 
         Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
     }
 
     [Fact]
-    public void Stairs_in_a_room_begin_where_one_can_step_on_them()
+    public void Stairs_in_a_room_leave_space_to_step_on_them()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -113,14 +113,14 @@ public sealed class PlacingTests
         player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
         player.PutUp();
         var stairs = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
-        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"They stand at {stairs.position - room}");
+        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
     }
 
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.9f)]
-    public void A_door_hangs_in_the_first_doorway_that_one_looks_through(float x)
+    public void A_door_snaps_into_the_first_doorway_that_the_player_looks_through(float x)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -139,7 +139,7 @@ public sealed class PlacingTests
     [InlineData(0.3f, 0, false)]
     [InlineData(0.2f, 2, false)]
     [InlineData(0.2f, 3.6f, true)]
-    public void Nobody_makes_his_bed_in_a_fire_or_on_the_logs_around_it(float x, float z, bool fits)
+    public void A_bed_does_not_fit_into_a_fire_or_onto_its_logs(float x, float z, bool fits)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -157,7 +157,7 @@ public sealed class PlacingTests
     }
 
     [Fact]
-    public void Nobody_walks_into_a_tent_and_wakes_in_its_canvas()
+    public void A_player_can_neither_walk_into_a_tent_nor_wake_up_inside_its_cloth()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -172,7 +172,7 @@ public sealed class PlacingTests
         for (var i = 0; i < 40; i++)
         {
             player.Step(5);
-            Assert.False(IsInTent(), $"He has walked into it: {player.Position - bed}");
+            Assert.False(IsInTent(), $"The player has walked into the tent, to {player.Position - bed}.");
         }
         player.Hand.Release(Key.W);
 
@@ -184,7 +184,7 @@ public sealed class PlacingTests
             players.PlaceLocalPlayerOnRespawnPosition();
         });
         player.Step(100);
-        Assert.False(IsInTent(), $"He has woken up in it: {player.Position - bed}");
+        Assert.False(IsInTent(), $"The player has woken up in the tent, at {player.Position - bed}.");
 
         bool IsInTent() => player.Position - bed is var place && MathF.Abs(place.X) < 0.5f && place.Z is > -1.1f and < 0 && place.Y < 0.5f;
     }
@@ -194,7 +194,7 @@ public sealed class PlacingTests
     [InlineData(0, 0.5f, 0, 1)]
     [InlineData(0.9f, 0, 0, 1)]
     [InlineData(1.8f, 0, 0, 2)]
-    public void No_table_stands_in_another_one(float x, float y, float z, int count)
+    public void Tables_cannot_stand_inside_each_other(float x, float y, float z, int count)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -214,7 +214,7 @@ public sealed class PlacingTests
     [InlineData(0, 0)]
     [InlineData(90, 180)]
     [InlineData(270, 90)]
-    public void A_chest_looks_at_who_puts_it_up_and_turns_only_when_he_wants(float first, float second)
+    public void A_new_chest_faces_the_player_and_turns_only_by_key(float first, float second)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -236,7 +236,7 @@ public sealed class PlacingTests
     [Theory]
     [InlineData("Furniture", "Wooden bed", BuildingType.WoodenBed)]
     [InlineData("Workshops", "Cook's crate", BuildingType.BoxCook)]
-    public void Whoever_looks_at_a_wall_puts_furniture_right_before_it(string kind, string plan, string building)
+    public void Furniture_aimed_at_a_wall_stands_right_in_front_of_it(string kind, string plan, string building)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -258,7 +258,7 @@ public sealed class PlacingTests
     [InlineData(0, 0, 1)]
     [InlineData(0.1f, -0.2f, 1)]
     [InlineData(1, 0, 2)]
-    public void No_wreath_hangs_on_another_one(float x, float y, int count)
+    public void Wreaths_cannot_hang_on_each_other(float x, float y, int count)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -285,7 +285,7 @@ public sealed class PlacingTests
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
     [InlineData("House", "Wooden floor", "0 0 -3", "0 0.3 0", "Something stands here already.")]
     [InlineData("Workshops", "Cook's crate", "1.2 0 -3", "1.2 0 0", "Too cramped. Move it away from the other workshop.")]
-    public void Whoever_looks_where_nothing_holds_it_hears_what_it_needs(string kind, string plan, string from, string look, string reason)
+    public void A_piece_without_support_is_refused_with_the_reason(string kind, string plan, string from, string look, string reason)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -313,7 +313,7 @@ public sealed class PlacingTests
     /// After the first click, the preview of the next wall is on top of the new one, where the second click must not place it.
     /// </summary>
     [Fact]
-    public void A_double_click_puts_up_one_wall()
+    public void A_double_click_builds_one_wall()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -334,7 +334,7 @@ public sealed class PlacingTests
     }
 
     [Fact]
-    public void Only_for_what_turns_is_he_told_how()
+    public void The_key_for_turning_is_shown_only_for_pieces_that_turn()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -351,7 +351,7 @@ public sealed class PlacingTests
     }
 
     [Fact]
-    public void Whoever_is_bitten_while_he_builds_sees_how_much_he_can_still_bear()
+    public void A_player_who_is_attacked_while_building_sees_his_health()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -368,7 +368,7 @@ public sealed class PlacingTests
     [Theory]
     [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]
     [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
-    public void What_hangs_on_something_comes_down_with_it(string taken, string gone)
+    public void Pieces_fall_with_the_piece_that_carries_them(string taken, string gone)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -388,7 +388,7 @@ public sealed class PlacingTests
     }
 
     [Fact]
-    public void Whoever_takes_something_down_sees_what_goes_and_what_falls()
+    public void A_player_who_removes_a_piece_sees_what_will_fall_with_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -430,7 +430,7 @@ public sealed class PlacingTests
     }
 
     [Fact]
-    public void What_falls_while_the_game_ends_lies_on_the_ground_the_next_time()
+    public void Materials_that_fall_while_the_game_ends_lie_on_the_ground_after_a_restart()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -443,7 +443,7 @@ public sealed class PlacingTests
         player.Step(4);
         player.Leave();
         player.PlayAlone();
-        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table on the ground");
+        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table falls to the ground");
     }
 
     private static Vector3 At(string place) =>

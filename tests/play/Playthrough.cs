@@ -161,7 +161,7 @@ internal sealed class Playthrough
         Reads("Beat the imps");
         for (var blows = 0; Line().Contains("Beat the imps"); blows++)
         {
-            Assert.True(blows < 300, "The imps don't give up.");
+            Assert.True(blows < 300, "The imps survive 300 blows.");
             if (Game.In(() => Game.Bean<IMobManager>().GetNearMobs(40)).Where(mob => !mob.IsDead()).MinBy(mob => Vector3.Distance(mob.Transform.Position, temple)) is { } imp)
                 Strike(imp.Transform, 1.4f);
             else
@@ -181,19 +181,19 @@ internal sealed class Playthrough
         self.Stand(StoryPlaces.VizuvStone + Vector3.UnitY);
         self.Take("Call to fight");
         var arena = Game.In(() => Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
-        player.Until(() => arena.Boss is not null, "Vizuv");
+        player.Until(() => arena.Boss is not null, "Vizuv appears");
         var vizuv = arena.Boss!;
         for (var blows = 0; !vizuv.IsDead(); blows++)
         {
-            Assert.True(blows < 400, $"Vizuv has {vizuv.Health.GetHealth()} left.");
+            Assert.True(blows < 400, $"Vizuv has {vizuv.Health.GetHealth()} health left after 400 blows.");
             // Vizuv loses health by other means, but the last blows are real ones with the sword.
             if (vizuv.Health.HealthPercent > 0.04f)
                 Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
             Strike(vizuv.Transform, 2.4f);
         }
-        player.Until(IsTold, "The end of the tale");
+        player.Until(IsTold, "The last cut scene begins");
         Assert.Equal("", Line());
-        player.Until(() => !IsTold(), "The pond again");
+        player.Until(() => !IsTold(), "The last cut scene ends");
 
         bool IsTold() => player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal));
     }
@@ -243,7 +243,7 @@ internal sealed class Playthrough
         player.HoldAlt(true);
         player.Click("Your village");
         player.HoldAlt(false);
-        player.Until(() => player.Words().Contains("It can't grow any larger. The forest has said so."), "The largest village");
+        player.Until(() => player.Words().Contains("It can't grow any larger. The forest has said so."), "The village has its largest size");
         player.Tap(Key.Escape);
     }
 
@@ -255,10 +255,10 @@ internal sealed class Playthrough
         player.Until(() => Game.Bean<INPCManager>().GetNPCsCountByName(who) == 1, who);
         var villager = Villager(who);
         self.Talk(villager.Transform.Position, offers[who]);
-        player.Until(() => villager.CurrentState == 1, $"{who} in the village");
+        player.Until(() => villager.CurrentState == 1, $"The {who} comes to the village");
         Furnish(workplace);
         self.Talk(villager.Transform.Position, offers[who]);
-        player.Until(() => villager.IsAtWork, $"{who} at work");
+        player.Until(() => villager.IsAtWork, $"The {who} is at work");
         self.Claim(quest);
     }
 

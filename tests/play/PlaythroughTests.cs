@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class PlaythroughTests
 {
     [Fact]
-    public void One_player_lives_through_it_all()
+    public void A_single_player_completes_the_whole_game()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -23,7 +23,7 @@ public sealed class PlaythroughTests
     }
 
     [Fact]
-    public void A_friend_joins_half_way_and_has_his_part_in_all_that_comes()
+    public void A_friend_who_joins_later_takes_part_in_the_rest_of_the_story()
     {
         using var room = Companion.NewRoom();
         var host = new Companion(room);

@@ -15,7 +15,7 @@ public sealed class RuinedSaveTests : IDisposable
     [InlineData("gone")]
     [InlineData("-1")]
     [InlineData("null")]
-    public void A_world_opens_though_all_its_records_are_ruined(string values)
+    public void A_world_opens_even_if_all_its_records_are_damaged(string values)
     {
         using (var player = new SoloPlayer(new() { SaveFolder = saves }))
         {
@@ -35,6 +35,28 @@ public sealed class RuinedSaveTests : IDisposable
         }
         using (var player = new SoloPlayer(new() { SaveFolder = saves }))
             player.PlayAlone();
+    }
+
+    /// <summary>If this fails, a change has renamed a key: undo it, or players lose what they have saved under it.</summary>
+    [Fact]
+    public void Everything_is_still_saved_under_the_same_keys()
+    {
+        using var player = new SoloPlayer(new() { SaveFolder = saves });
+        player.PlayAlone();
+        player.Game.Step(100);
+        player.Game.In(player.Game.Bean<IPreferenceManager>().EmergencySave);
+        Assert.Empty("""
+            -claim-rewarded-quest-done BuildingsSchemesState BuildingsState CameraSensitivity CraftState CurrenciesState
+            CutSceneCompleted DefaultItemsGot EffectsState FatigueState FirstCustomizationComplete FirstGameKey FirstGameStart
+            FirstStartCustomization FirstStartPlayerState FoodState GameTutorialIsPassed InventoryState LastClientGameId LastGameType
+            LastGamesList LastMasterGameId LocalizationCurrentLanguage MainQuestStateKey MasterVolume MusicVolume NPCsState Nickname
+            NotRefreshableSourcesState PaidTombs PetsState PlayerState QualityPreference QualitySettingsIndexKey SocialAnims Visits
+            WarmnessState WorkbenchQueueState WorldHour boxes-items-pref boxes-pref cloud-boxes-cloud cloud-boxes-items-cloud
+            cloud-buildings-cloud cloud-fogofwar-cloud cloud-help-quests cloud-mapmark-cloud cloud-picketUpTrash
+            cloud-trash-object-cloud cloud-trees cloud-workbenches-cloud cloud-world-inventory fogofwar-pref help-quests local-const-id
+            map-player-color mapmark-pref my-quest-progress new-schemes rewarded-quest-done snpcsNPC/Veles snpcsNPC/Vizuv
+            trash-object-pref unanswered-hand-overs world-inventory
+            """.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries).Except(player.Game.Engine.Module<SaveStore>().Keys));
     }
 
     /// <summary>Changes the values of records, but not their types.</summary>

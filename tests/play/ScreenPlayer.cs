@@ -41,7 +41,7 @@ internal abstract class ScreenPlayer(TestGame game)
         foreach (var name in names)
         {
             var found = default(SceneObject);
-            Until(() => (found = Clickable(name)) is not null, $"Something to click called '{name}'");
+            Until(() => (found = Clickable(name)) is not null, $"'{name}' can be clicked");
             Click(found!);
         }
     }
@@ -98,7 +98,7 @@ internal abstract class ScreenPlayer(TestGame game)
     }
 
     /// <summary>Moves the mouse until a place is in the middle of the screen.</summary>
-    public void LookAt(Vector3 place) => Until(() => TurnTo(place), $"Looking at {place}");
+    public void LookAt(Vector3 place) => Until(() => TurnTo(place), $"The player looks at {place}");
 
     /// <summary>Moves the mouse for one frame. Returns whether the place is in the middle of the screen.</summary>
     public bool TurnTo(Vector3 place)
@@ -114,7 +114,7 @@ internal abstract class ScreenPlayer(TestGame game)
     /// <param name="kind">The tab of the building menu.</param>
     public void Choose(string kind, string plan)
     {
-        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        Until(() => !Game.Global<ILoadingUIController>().IsOpen(), "The loading screen closes");
         Tap(Key.B);
         Click(kind);
         ScrollTo(plan);
@@ -135,7 +135,7 @@ internal abstract class ScreenPlayer(TestGame game)
     {
         Find("RecipeCell(Clone)", title);
         Click("Create");
-        Until(() => !Words().Contains("Creating..."), title);
+        Until(() => !Words().Contains("Creating..."), $"'{title}' is made");
     }
 
     /// <summary>Goes back to the start menu.</summary>
@@ -143,7 +143,7 @@ internal abstract class ScreenPlayer(TestGame game)
     {
         Tap(Key.Escape);
         Click("LEAVE GAME", "Yes");
-        Until(() => IsIn("MenuScene"), "The menu again");
+        Until(() => IsIn("MenuScene"), "The menu opens");
     }
 
     /// <summary>Returns everything that a click can reach now, with its words and its element.</summary>

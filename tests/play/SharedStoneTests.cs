@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.Play;
 public sealed class SharedStoneTests
 {
     [Fact]
-    public void Each_block_of_a_stone_goes_to_one_player_and_none_to_a_word()
+    public void Each_block_of_a_stone_goes_to_one_player_only()
     {
         using var room = Companion.NewRoom();
         var host = new Companion(room);
@@ -21,7 +21,7 @@ public sealed class SharedStoneTests
         var guest = new Companion(room);
         guest.Visit(code);
         room.Conditions.Delay = 0.1;
-        room.Until(() => host.Game.Bean<ITerrainManager>().IsFullLoaded() && guest.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        room.Until(() => host.Game.Bean<ITerrainManager>().IsFullLoaded() && guest.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All land is loaded");
         room.Settle();
         var place = host.Game.In(() => Stones(host).Select(stone => stone.Transform.Position).MinBy(stone => Vector3.Distance(stone, host.Position)));
         var broken = new List<Companion>();
@@ -57,7 +57,7 @@ public sealed class SharedStoneTests
         {
             var options = new Dictionary<Companion, InteractOptionData>();
             foreach (var one in players)
-                room.Until(() => Offer(one) is { } offered && options.TryAdd(one, offered), what: "The stone");
+                room.Until(() => Offer(one) is { } offered && options.TryAdd(one, offered), what: "The stone can be mined");
             foreach (var (one, option) in options)
                 one.Game.In(() => option.Callback!(null));
             room.Step(200);

@@ -47,7 +47,7 @@ public sealed class SharedWorldTests : IDisposable
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Assert.False(world.IsAlive, "Something still holds on to the world that was left.");
+        Assert.False(world.IsAlive, "Something still refers to the world that was left.");
         first.Click("PLAY TOGETHER", "JOIN GAME", "RecentRoom(Clone)");
         first.Arrive();
         Assert.True(Vector3.Distance(place, first.Position) < 0.5f, $"Left at {place}, came back to {first.Position}.");
@@ -55,10 +55,10 @@ public sealed class SharedWorldTests : IDisposable
 
         host.Leave();
         foreach (var guest in new[] { first, second })
-            room.Until(() => guest.IsIn("MenuScene") && guest.Read().Contains("The host has left", StringComparison.Ordinal), what: "The guest reads why");
+            room.Until(() => guest.IsIn("MenuScene") && guest.Read().Contains("The host has left", StringComparison.Ordinal), what: "The guest is in the menu and reads why");
         first.Click("Ok", "PLAY ALONE");
         first.Arrive();
-        Assert.True(Stands(tree, first), "His own forest was never touched.");
+        Assert.True(Stands(tree, first), "The guest's own forest lacks the tree that he felled in the host's.");
         Assert.Equal((logs, 1), (first.Count(ResourceType.Log), first.Count(ConsumableType.FriedFish)));
 
         // A guest who waits for the host returns without doing anything.
@@ -88,9 +88,9 @@ public sealed class SharedWorldTests : IDisposable
 
     private bool Stands(TreeInstanceInfo tree, Companion one)
     {
-        room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        room.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All land is loaded");
         // The trees of a tile are registered on another thread, after the tile itself has loaded.
-        room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree");
+        room.Until(() => Trees(one).Exists(other => other.Hash == tree.Hash), 30, "The tree exists");
         room.Settle();
         return Trees(one).Single(other => other.Hash == tree.Hash).IsFull;
     }
@@ -101,16 +101,16 @@ public sealed class SharedWorldTests : IDisposable
         one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
         // The trees of distant tiles may be registered before those of near ones, and the host need not have them.
         room.Until(() => Trees(one).Exists(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle
-            && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest");
+            && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest is loaded");
         var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));
         one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.1f)));
 
         var menu = one.Game.Bean<ICommonGameView>().GetInteractMenuController();
         InteractOptionData? option = null;
         room.Until(() => (option = menu.GetElementListByInteractionType(InteractionType.Harvest).Select(pair => pair.Key)
-            .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == tree.Hash)) is not null, what: "A tree to fell");
+            .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == tree.Hash)) is not null, what: "The tree can be felled");
         one.Game.In(() => option!.Callback!(option.CallbackData));
-        room.Until(() => one.Count(ResourceType.Log) > 0, 60, "Logs in the bag");
+        room.Until(() => one.Count(ResourceType.Log) > 0, 60, "There are logs in the bag");
         return tree;
     }
 
@@ -119,7 +119,7 @@ public sealed class SharedWorldTests : IDisposable
         var players = guest.Game.Bean<IPlayerManager>();
         guest.Game.In(() => players.SetLastBed("at home", new(300, 0, 300)));
         guest.Game.In(players.PlaceLocalPlayerOnRespawnPosition);
-        Assert.True(guest.Position.Length() < 50, $"He wakes at {guest.Position}.");
+        Assert.True(guest.Position.Length() < 50, $"The guest wakes up at {guest.Position}.");
     }
 
     private void OnePicksUpWhatAnotherDropped(Companion host, params Companion[] guests)
@@ -139,7 +139,7 @@ public sealed class SharedWorldTests : IDisposable
     {
         var (benches, own) = (guest.Game.Bean<IWorkbenchCraftManager>(), cook.Game.Bean<IWorkbenchCraftManager>());
         cook.Game.In(() => own.NewWorkbench(BuildingType.Bonfire, cook.Position + new Vector3(2, 0, 0), Quaternion.Identity));
-        room.Until(() => own.GetWorkbenchInstances().Count == 1, what: "The fire");
+        room.Until(() => own.GetWorkbenchInstances().Count == 1, what: "The fire exists");
         var fire = own.GetWorkbenchInstances()[0].guid;
         Give(cook, ConsumableType.Fish, 1);
         cook.Game.In(() => own.AddCraftToQueue(own.GetWorkbenchInstance(fire)!, CraftType.FriedFish, 1));

@@ -28,13 +28,13 @@ internal class SoloPlayer : ScreenPlayer, IDisposable
     {
         for (var tries = 0; !StandsInWorld; tries++)
         {
-            Assert.True(tries < 400, "The world doesn't open.");
+            Assert.True(tries < 400, "The menu does not lead into the world.");
             if (Game.In(() => Clickables().FirstOrDefault(one => onwards.Intersect(one.Words).Any())).Element is { } next)
                 Click(next);
             else
                 Step(5);
         }
-        Until(() => !GlobalContext.Instance.GetBean<ILoadingUIController>().IsOpen(), "The end of the loading screen");
+        Until(() => !GlobalContext.Instance.GetBean<ILoadingUIController>().IsOpen(), "The loading screen closes");
         Game.AssertNoBeanWaits();
     }
 
@@ -57,7 +57,7 @@ internal class SoloPlayer : ScreenPlayer, IDisposable
             else
                 Hand.Press(Key.W);
             return false;
-        }, $"Running to {place}", seconds: 60);
+        }, $"The player arrives at {place}", seconds: 60);
         Hand.Release(Key.W);
         Step(25);
     }

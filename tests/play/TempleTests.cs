@@ -15,7 +15,7 @@ public sealed class TempleTests
     private const float Reach = 2.6f;
 
     [Fact]
-    public void One_key_shows_the_way_to_the_imps()
+    public void A_key_shows_the_way_to_the_temple_of_the_imps()
     {
         using var player = Seeker();
         player.Tap(Key.T);
@@ -25,19 +25,19 @@ public sealed class TempleTests
 
     /// <summary>Wolves may have followed the player to the temple.</summary>
     [Fact]
-    public void The_film_of_the_temple_shows_no_arrow_and_hurts_nobody()
+    public void The_cut_scene_at_the_temple_hides_arrows_and_protects_players()
     {
         using var player = Seeker();
         player.Tap(Key.T);
         player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
-        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The film");
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
         var roots = player.Game.Engine.Scenes.Active.Roots;
         var film = roots.SelectMany(root => root.AllBelow<CutSceneTimeline>()).First();
         var arrow = Assert.Single(roots.SelectMany(root => root.AllBelow<WorldTargetMark>())).SceneObject.GetBelow<MeshRenderer>()!;
         Assert.Equal(0, film.Camera.LayerMask & 1 << arrow.SceneObject.Layer);
         Hurt();
         Assert.False(player.Avatar!.IsDead());
-        player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The end of the film");
+        player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The cut scene ends");
         Hurt();
         Assert.True(player.Avatar!.IsDead());
 
@@ -49,7 +49,7 @@ public sealed class TempleTests
     }
 
     [Fact]
-    public void Who_calls_the_imps_out_sees_them_come()
+    public void A_player_who_calls_the_imps_sees_them_appear()
     {
         using var player = Seeker();
         var camera = player.Game.Bean<ICameraManager>();
@@ -57,7 +57,7 @@ public sealed class TempleTests
         player.LookAt(player.Position + new Vector3(9, 1, 0));
         player.Tap(Key.E);
         MobBase[] imps = [];
-        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "The imps");
+        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "Five imps appear");
         player.Step(75);
         Assert.All(imps, imp => Assert.True(player.Game.In(() =>
             camera.IsInCameraFrustrum(imp.Transform.Position) && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));

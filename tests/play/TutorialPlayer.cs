@@ -36,7 +36,7 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
 
     /// <summary>Waits until the lesson shows these words.</summary>
     public void Reads(string words) =>
-        Until(() => Says(words), $"The lesson '{words}'");
+        Until(() => Says(words), $"The lesson '{words}' is shown");
 
     public void Hold(Key key, double seconds)
     {
@@ -63,11 +63,11 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     }
 
     /// <summary>Runs to the nearest arrow in the world.</summary>
-    public void GoToArrow()
+    public void GoToArrow(float within = 1.2f)
     {
         Vector3? place = null;
-        Until(() => (place = Arrow()) is not null, "An arrow in the world");
-        RunTo(place!.Value, 1.2f);
+        Until(() => (place = Arrow()) is not null, "An arrow in the world is shown");
+        RunTo(place!.Value, within);
     }
 
     public void ClickTarget()
@@ -155,13 +155,13 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     public void TalkToTheEnd()
     {
         var talk = Game.Bean<IDialogsView>();
-        Until(() => talk.IsActive(), "Somebody speaks");
+        Until(() => talk.IsActive(), "A conversation begins");
         Until(() =>
         {
             Tap(Key.Space);
             Tap(Key.Digit1);
             return !talk.IsActive();
-        }, "The end of the talk", 60);
+        }, "The conversation ends", 60);
     }
 
     /// <summary>
@@ -199,7 +199,7 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     [
         ("W A S D", () => Hold(Key.W, 1.4)),
         ("Look round", LookAbout),
-        ("Something useful", GoToArrow),
+        ("Something useful", () => GoToArrow()),
         ("pick up", () => Tap(Key.E)),
         ("open crafting", () => Tap(Key.C)),
         ("open your bag", () => Tap(Key.I)),
@@ -214,9 +214,9 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
         ("Nothing is wasted", TakeAll),
         ("put up the post", () => Builds(new(5, 0, 5))),
         ("put up the bed", () => Builds(new(-4, 0, 6))),
-        ("Your eyes are closing", GoToArrow),
+        ("Your eyes are closing", () => GoToArrow()),
         ("go to the spirit world", () => Tap(Key.F)),
-        ("Somebody is waiting", GoToArrow),
+        ("Somebody is waiting", () => GoToArrow()),
         ("speak with Veles", () => Tap(Key.E)),
         ("Hear him out", TalkToTheEnd),
         ("wake up", () => Tap(Key.Enter)),

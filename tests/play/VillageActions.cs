@@ -30,7 +30,7 @@ internal sealed class VillageActions(ScreenPlayer player)
     {
         foreach (var (item, amount) in things)
             if (player.Bag.GetItemInventoryCount(item) is var had && had < amount)
-                Assert.True(player.Bag.AddToInventory(item, amount - had, default) is not null, $"No room for {item}");
+                Assert.True(player.Bag.AddToInventory(item, amount - had, default) is not null, $"The bag has no room for {item}.");
     });
 
     public void EmptyBag() => Game.In(() =>
@@ -142,7 +142,7 @@ internal sealed class VillageActions(ScreenPlayer player)
         GoTo(bench, scheme is CulinaryRecipe ? "Cook" : "Use the workbench");
         player.Find("RecipeCell(Clone)", title);
         player.Click("Craft x1");
-        player.Until(() => player.Words().Contains("Take"), title, scheme.GetWorkbenchCraftTime() + 5);
+        player.Until(() => player.Words().Contains("Take"), $"'{title}' is made", scheme.GetWorkbenchCraftTime() + 5);
         player.Click("Take");
         player.Tap(Key.Escape);
     }
@@ -163,7 +163,7 @@ internal sealed class VillageActions(ScreenPlayer player)
     {
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(
             Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y ? ground : place + Vector3.UnitY * 0.1f));
-        player.Until(() => !player.Avatar!.GetRigidbody().IsKinematic, "Ground there");
+        player.Until(() => !player.Avatar!.GetRigidbody().IsKinematic, "The land at the new place is loaded");
         player.Step(10);
     }
 
@@ -192,7 +192,7 @@ internal sealed class VillageActions(ScreenPlayer player)
     /// <summary>Takes an option that is offered.</summary>
     public void Take(string offer)
     {
-        player.Until(() => player.Words().Contains(offer), $"'{offer}' among {string.Join(", ", player.Words())}", 8);
+        player.Until(() => player.Words().Contains(offer), $"'{offer}' is offered, not only {string.Join(", ", player.Words())}", 8);
         // If many options are offered, a line may move away from under the cursor.
         for (var tries = 0; tries < 4 && player.Words().Contains(offer); tries++)
         {
@@ -209,12 +209,12 @@ internal sealed class VillageActions(ScreenPlayer player)
         var talk = Game.Bean<IDialogsView>();
         for (var tries = 0; !Game.In(talk.IsActive); tries++)
         {
-            Assert.True(tries < 4, $"Nobody answers to '{offer}'.");
+            Assert.True(tries < 4, $"'{offer}' does not open a conversation.");
             GoTo(who, offer);
         }
         for (var turn = 0; Game.In(talk.IsActive); turn++)
         {
-            Assert.True(turn < 60, $"No end of '{offer}'.");
+            Assert.True(turn < 60, $"The conversation after '{offer}' does not end.");
             if (Game.In(() => talk.GetButtons().Any(button => button.ActiveSelf)))
                 player.Tap(Key.Digit1);
             else

@@ -1,14 +1,15 @@
+using Drelan.Kesh.Global.GameStart;
 namespace Drelan.Kesh.Tests.Play;
 
 public sealed class WayInTests
 {
     [Fact]
-    public void Who_cannot_come_in_reads_why_and_may_try_again()
+    public void A_guest_who_cannot_join_reads_the_reason_and_may_try_again()
     {
         using var room = Companion.NewRoom();
         var guest = new Companion(room);
         Open("full", new() { MaxPlayers = 1 });
-        Open("old", new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "0.1" } });
+        Open("old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
 
         guest.Click("PLAY TOGETHER", "JOIN GAME");
         foreach (var (code, reason) in new[]
@@ -31,7 +32,7 @@ public sealed class WayInTests
 
         void Reads(string reason)
         {
-            room.Until(() => guest.Read().Contains(reason, StringComparison.Ordinal), what: $"'{reason}' on the screen");
+            room.Until(() => guest.Read().Contains(reason, StringComparison.Ordinal), what: $"The screen shows '{reason}'");
             guest.Click("Ok");
         }
 

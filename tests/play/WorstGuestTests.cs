@@ -38,7 +38,7 @@ public sealed class WorstGuestTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_a_guest_sends_the_worlds_of_others_go_on()
+    public void A_hostile_guest_cannot_harm_the_worlds_of_others()
     {
         var host = new Companion(room, saves: saves);
         var code = host.Host();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
@@ -16,7 +17,7 @@ public sealed class CameraTests
     [InlineData(0.6f, 0, 0)]
     [InlineData(2.5f, 0.04f, 0.05f)]
     [InlineData(40, 0.04f, 0.05f)]
-    public void A_name_has_the_same_size_on_the_screen_at_any_distance_except_right_at_the_camera(float distance, float least, float most)
+    public void Names_have_the_same_size_on_the_screen_except_right_at_the_camera(float distance, float least, float most)
     {
         using var game = new PlayerGame().Land();
         var tag = game.Game.Put("name", default, o => o.With<WorldText>().With<NameTag>());
@@ -30,7 +31,7 @@ public sealed class CameraTests
     [InlineData(30)]
     [InlineData(72)]
     [InlineData(240)]
-    public void The_camera_goes_with_the_drawn_avatar_without_a_jerk(int frameRate)
+    public void The_camera_follows_the_drawn_avatar_smoothly(int frameRate)
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -58,7 +59,7 @@ public sealed class CameraTests
                 Run(1.01f / frameRate);
                 var now = Offset();
                 var faster = (now - before).Length() * frameRate - speed;
-                Assert.False(MathF.Abs(faster * frameRate) > 6, $"A jerk of {faster} m/s in frame {frame} of {seconds} s");
+                Assert.False(MathF.Abs(faster * frameRate) > 6, $"The camera's speed jumps by {faster} m/s in frame {frame} of {seconds} s.");
                 (before, speed) = (now, (now - before).Length() * frameRate);
             }
         }
@@ -67,13 +68,13 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void His_own_back_hides_nobody_whom_he_fights()
+    public void The_camera_moves_aside_in_a_fight_so_that_the_player_does_not_hide_his_enemy()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.Attack);
         game.Press(InputType.Attack, 0);
-        game.Game.Until(() => PastHim() > 0.3f, 2, "A free look at whoever stands before him");
-        game.Game.Until(() => PastHim() < 0.25f, 12, "The camera behind his shoulder");
+        game.Game.Until(() => PastHim() > 0.3f, 2, "The camera moves to the side");
+        game.Game.Until(() => PastHim() < 0.25f, 12, "The camera returns behind the player");
 
         // Returns the distance in metres between the player's middle and the line from the camera to a fox at his feet.
         float PastHim() => game.Game.In(() =>
@@ -86,7 +87,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void Downhill_the_grass_behind_him_hides_nothing()
+    public void The_camera_stays_above_the_grass_while_the_player_runs_downhill()
     {
         using var game = new PlayerGame().Land();
         var (camera, land) = (game.Game.Bean<ICameraManager>(), game.Game.Bean<ITerrainManager>());
@@ -110,10 +111,10 @@ public sealed class CameraTests
                 return (eye.Y - ground.Y, camera.WorldToViewportPoint(game.Player.Transform.Position + Vector3.UnitY * 1.7f));
             });
             lowest = Math.Min(lowest, above);
-            Assert.True(head is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"His head is at {head}");
+            Assert.True(head is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f }, $"The player's head is at {head} on the screen.");
         }
-        Assert.True(top - game.Position.Y > 3, "That was no way down.");
-        Assert.True(lowest > 0.45f, $"{lowest} m above the ground");
+        Assert.True(top - game.Position.Y > 3, "The player has not run downhill.");
+        Assert.True(lowest > 0.45f, $"The camera was only {lowest} m above the ground.");
     }
 
     /// <summary>Through an open door, the camera would show the outside of the hut instead of what is being built inside.</summary>
@@ -181,13 +182,13 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void The_camera_stays_in_the_room_and_above_the_ground()
+    public void The_camera_never_goes_through_walls_or_the_ground()
     {
         using var game = new PlayerGame(scene =>
         {
             foreach (var (x, z) in new[] { (2.5f, 0f), (-2.5f, 0f), (0f, 2.5f), (0f, -2.5f) })
-                scene.Object("Wall", o => o.At(x, 2, z).OnLayer("Building").With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
-            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer("Building").With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
+                scene.Object("Wall", o => o.At(x, 2, z).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
+            scene.Object("Roof", o => o.At(0, 4, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
         }).Land();
         game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
         game.Game.Step(30);
@@ -204,14 +205,14 @@ public sealed class CameraTests
                 var eye = game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition());
                 clearest = Math.Min(clearest, body.Material.Colour.A);
                 Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
-                var mask = game.Game.Engine.Layers.Mask("Terrain", "Building");
-                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"Outside at {eye}");
-                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"Below the ground at {eye}");
+                var mask = game.Game.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building);
+                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"The camera is outside the room, at {eye}.");
+                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"The camera is below the ground, at {eye}.");
                 var corner = game.Game.In(FarthestSeen);
-                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"Sees into the wall at {corner}");
+                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"The camera's near plane is in a wall, at {corner}.");
             }
         }
-        Assert.True(clearest < 0.9f, $"In a corner the player has to be seen through, but was {clearest}.");
+        Assert.True(clearest < 0.9f, $"The player did not become transparent in a corner: his alpha was {clearest}.");
 
         // Returns the corner of the camera's near plane that is furthest from the middle of the room.
         Vector3 FarthestSeen()

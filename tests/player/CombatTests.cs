@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
@@ -15,18 +16,18 @@ namespace Drelan.Kesh.Tests.Player;
 public sealed class CombatTests
 {
     [Fact]
-    public void Three_presses_strike_a_target_three_times_and_let_go_of_the_player()
+    public void Three_presses_hit_a_target_three_times_and_then_free_the_player()
     {
         using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
         var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 2));
         for (var blow = 0; blow < 3; blow++)
         {
             game.Press(InputType.Attack);
-            game.Game.Until(() => man.Hits.Count > blow, 3, $"Blow {blow + 1}");
+            game.Game.Until(() => man.Hits.Count > blow, 3, $"Blow {blow + 1} hits");
             game.Press(InputType.Attack, 0);
-            game.Game.Until(() => !game.Manager.IsInAttack(), 3, "The gap");
+            game.Game.Until(() => !game.Manager.IsInAttack(), 3, "The attack ends");
         }
         game.Game.Step(100);
         Assert.Equal([false, true, true], man.Hits.Select(hit => hit.IsHardHit));
@@ -38,25 +39,25 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void After_a_greeting_the_spear_is_held_as_before()
+    public void A_spear_is_held_as_before_after_an_emote()
     {
         using var game = new PlayerGame().Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
         game.Game.Step(2);
         Assert.Same(WeaponClips.Spear, game.Player.Animator.Clips);
         game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
         game.Game.Step(10);
         Assert.Same(EmoteClips.Hi, game.Player.Animator.Clips);
-        game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The spear's own stance");
+        game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The player holds the spear again");
     }
 
     [Fact]
-    public void Nobody_leaps_at_a_target_through_a_wall()
+    public void An_attack_does_not_leap_at_a_target_behind_a_wall()
     {
         using var game = new PlayerGame(scene => scene
             .Object("Targets", o => o.With<StrawMen>())
-            .Object("Wall", o => o.At(0, 2, 2).OnLayer("Building").With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
+            .Object("Wall", o => o.At(0, 2, 2).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
         game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
         game.Press(InputType.Attack);
         game.Game.Step(50);
@@ -64,7 +65,7 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void Hits_cost_what_armour_and_shield_let_through()
+    public void Armour_and_shield_reduce_damage()
     {
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
@@ -101,7 +102,7 @@ public sealed class CombatTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Only_points_that_are_lost_are_told(bool isFrozen, int told)
+    public void Damage_numbers_are_shown_only_for_lost_health(bool isFrozen, int told)
     {
         using var game = new PlayerGame().Land();
         game.Game.In(() =>
@@ -113,11 +114,11 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void The_trail_of_a_long_spear_hides_nobody()
+    public void The_trail_of_a_long_spear_does_not_cover_the_target()
     {
         using var game = new PlayerGame().Land();
         game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
         game.Game.Step(2);
         game.Press(InputType.Attack);
         var broadest = 0f;
@@ -130,7 +131,7 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void Who_dies_walks_as_a_spirit_and_comes_back_with_full_health()
+    public void A_dead_player_walks_as_a_spirit_and_resurrects_with_full_health()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -140,10 +141,10 @@ public sealed class CombatTests
         Assert.True(game.Player.IsDead());
         var fell = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "The dead don't walk.");
-        game.Game.Until(game.Player.IsSpirit, 3, "The spirit");
+        Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "A dead player has moved.");
+        game.Game.Until(game.Player.IsSpirit, 3, "The dead player becomes a spirit");
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "The spirit does not walk.");
         game.Game.In(game.Manager.ResurrectLocalPlayer);
         game.Game.Step();
         Assert.Equal((false, false, 100f), (game.Player.IsDead(), game.Player.IsSpirit(), game.Player.PlayerHealth.GetHealth()));
@@ -153,13 +154,13 @@ public sealed class CombatTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_greets_or_comes_back_to_life_during_a_blow_is_free_to_go(bool asSpirit)
+    public void An_emote_or_resurrection_during_an_attack_ends_the_attack(bool asSpirit)
     {
         using var game = new PlayerGame().Land();
         if (asSpirit)
         {
             game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
-            game.Game.Until(game.Player.IsSpirit, 5, "The spirit");
+            game.Game.Until(game.Player.IsSpirit, 5, "The dead player becomes a spirit");
         }
         game.Press(InputType.Attack);
         game.Game.Step(10);
@@ -173,7 +174,7 @@ public sealed class CombatTests
     [InlineData(25, false)]
     [InlineData(25, true)]
     [InlineData(300, false)]
-    public void Who_leaves_the_game_dead_comes_back_as_a_spirit_and_has_died_once(int steps, bool gaveUp)
+    public void A_player_who_leaves_the_game_dead_returns_as_a_spirit_and_has_died_once(int steps, bool gaveUp)
     {
         var saved = new MemoryPreferences();
         using (var game = new PlayerGame(preferences: saved).Land())
@@ -190,7 +191,7 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void Who_leaves_in_a_dream_wakes_where_he_lay_down()
+    public void A_player_who_leaves_while_asleep_wakes_up_where_he_lay_down()
     {
         var saved = new MemoryPreferences();
         Vector3 bed;
@@ -200,26 +201,26 @@ public sealed class CombatTests
             game.Game.In(game.Player.GoToNav);
             game.Press(InputType.VerticalMove);
             game.Game.Step(200);
-            Assert.True(Vector3.Distance(bed, game.Position) > 2, "Dreamers walk.");
+            Assert.True(Vector3.Distance(bed, game.Position) > 2, "The player does not walk in the spirit world.");
         }
         using (var game = new PlayerGame(preferences: saved).Land())
             Assert.Equal((false, true), (game.Player.IsDead() || game.Player.IsSpirit(), Vector3.Distance(bed, game.Position) < 0.5f));
     }
 
     [Fact]
-    public void Who_dies_in_a_jump_falls_down()
+    public void A_player_who_dies_in_a_jump_falls_to_the_ground()
     {
         using var game = new PlayerGame().Land();
         var ground = game.Position.Y;
         game.Press(InputType.Jump);
-        game.Game.Until(() => game.Position.Y > ground + 0.8f, 1, "The jump");
+        game.Game.Until(() => game.Position.Y > ground + 0.8f, 1, "The player jumps");
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
         game.Game.Step(100);
         Assert.Equal(ground, game.Position.Y, 0.05f);
     }
 
     [Fact]
-    public void A_blow_ends_a_run_and_is_ended_by_nothing_that_enters_the_bag()
+    public void An_attack_stops_a_run_and_is_not_interrupted_by_new_items()
     {
         using var game = new PlayerGame().Land();
         Equip();
@@ -237,7 +238,7 @@ public sealed class CombatTests
         Assert.InRange(Vector3.Distance(start, game.Position), 0, 2);
 
         void Equip() => game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            "EquipmentState", new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
     }
 
     [Singleton]

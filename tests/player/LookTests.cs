@@ -6,10 +6,10 @@ namespace Drelan.Kesh.Tests.Player;
 public sealed class LookTests
 {
     [Fact]
-    public void Only_looks_that_are_owned_are_worn_and_they_are_kept()
+    public void Only_owned_looks_can_be_worn_and_are_saved()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("FirstStartPlayerState", new CustomizationState { SkinColor = 2, HairColor = CustomizationType.Paint2 });
+        saved.SaveValue(ChosenLook.FirstStartPlayerStateKey, new CustomizationState { SkinColor = 2, HairColor = CustomizationType.Paint2 });
         using var game = new PlayerGame(preferences: saved);
         game.Game.In(() =>
         {
@@ -19,7 +19,7 @@ public sealed class LookTests
             game.Manager.ApplyCustomization(CustomizationType.Hair2Bogatyr);
             game.Manager.ApplyCustomization(CustomizationType.FacePaint3);
         });
-        var look = saved.LoadValue("PlayerState", new PlayerState()).CustomizationState;
+        var look = saved.LoadValue(PlayerManager.PlayerStatePreferenceKey, new PlayerState()).CustomizationState;
         Assert.Equal((2, CustomizationType.Paint2, CustomizationType.FacePaint3), (look.SkinColor, look.HairColor, look.FaceVegetationColor));
         Assert.Equal([CustomizationType.Hair2Bogatyr, CustomizationType.FaceHairDefault], look.Customizations!.Values);
     }

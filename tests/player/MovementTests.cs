@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Effects;
@@ -10,12 +11,12 @@ namespace Drelan.Kesh.Tests.Player;
 public sealed class MovementTests
 {
     [Fact]
-    public void A_new_player_lands_stands_still_and_runs()
+    public void A_new_player_lands_on_the_ground_and_can_run()
     {
         using var game = new PlayerGame().Land();
         var start = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(start, game.Position) < 0.01f, $"{start} to {game.Position}");
+        Assert.True(Vector3.Distance(start, game.Position) < 0.01f, $"The player slid from {start} to {game.Position}.");
         game.Press(InputType.VerticalMove);
         game.Game.Step(150);
         var run = Maths.Flat(game.Position - start).Length();
@@ -23,7 +24,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Frost_slows_legs_and_arms_until_it_passes()
+    public void Cold_slows_running_and_attacks_until_it_passes()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -42,7 +43,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_comes_to_a_halt_can_work_already_and_who_runs_on_or_greets_cannot()
+    public void A_player_can_start_to_work_while_stopping_but_not_while_running_or_greeting()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -65,14 +66,14 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void The_same_steps_lead_to_the_same_place_at_any_frame_rate()
+    public void The_player_runs_equally_far_at_any_frame_rate()
     {
         var ends = new[] { 30, 60, 144 }.Select(RunCourse).ToArray();
         Assert.All(ends, end => Assert.True(Vector3.Distance(end, ends[0]) < 0.1f, string.Join(" ", ends)));
     }
 
     [Fact]
-    public void Who_lands_running_runs_on_and_ordinary_steps_allocate_nothing()
+    public void A_player_who_lands_while_running_runs_on_and_steps_allocate_nothing()
     {
         using var game = new PlayerGame().Land();
         Assert.Equal(0, AllocatedByMostSteps());
@@ -81,7 +82,7 @@ public sealed class MovementTests
         Assert.Equal(0, AllocatedByMostSteps());
         var ground = game.Position.Y;
         game.Press(InputType.Jump);
-        game.Game.Until(() => game.Position.Y > ground + 1, 1, "The jump");
+        game.Game.Until(() => game.Position.Y > ground + 1, 1, "The player jumps");
         game.Press(InputType.Jump, 0);
         for (var step = 0; step < 60; step++)
         {
@@ -106,7 +107,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_keeps_jumping_keeps_his_pace()
+    public void Repeated_jumps_keep_the_players_speed()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -119,7 +120,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void Who_taps_for_a_dash_during_a_blow_dashes_when_it_is_struck()
+    public void A_dash_requested_during_an_attack_starts_after_it()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.Attack);
@@ -127,20 +128,20 @@ public sealed class MovementTests
         game.Press(InputType.Sprint);
         game.Game.Step(2);
         game.Press(InputType.Sprint, 0);
-        game.Game.Until(() => game.Player.Animator.CurrentState().Tag == "IsDash", 1, "The dash");
+        game.Game.Until(() => game.Player.Animator.CurrentState().Tag == "IsDash", 1, "The dash begins");
     }
 
     [Fact]
-    public void Who_keeps_the_button_down_sprints_until_he_is_out_of_breath_and_again_when_it_is_back()
+    public void A_held_key_sprints_until_stamina_runs_out_and_again_when_it_is_back()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
         game.Press(InputType.Sprint);
-        game.Game.Until(Sprints, 3, "A sprint after the dash");
-        game.Game.Until(() => !Sprints(), 12, "The end of his breath");
+        game.Game.Until(Sprints, 3, "The player sprints after the dash");
+        game.Game.Until(() => !Sprints(), 12, "The player's stamina runs out");
         game.Game.Step(100);
         Assert.False(Sprints());
-        game.Game.Until(Sprints, 10, "Another sprint");
+        game.Game.Until(Sprints, 10, "The player sprints again");
 
         bool Sprints() => game.Manager.GetMovementSpeed() > 1.4f;
     }
@@ -148,19 +149,19 @@ public sealed class MovementTests
     [Theory]
     [InlineData(25)]
     [InlineData(45)]
-    public void Who_halts_on_a_slope_stands_there(float degrees)
+    public void A_player_who_stops_on_a_slope_does_not_slide(float degrees)
     {
         using var game = new PlayerGame(scene => scene.Object("Slope", o => Block(o.At(0, 0, 12).Turned(0, -degrees), new(8, 0.4f, 30)))).Land();
         game.Game.Until(() =>
         {
             game.Steer(Vector3.UnitZ);
             return game.Position.Y > 4;
-        }, 12, "The way up");
+        }, 12, "The player runs up the slope");
         game.Steer(Vector3.Zero);
         game.Game.Step(50);
         var place = game.Position;
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"He has slid from {place} to {game.Position}.");
+        Assert.True(Vector3.Distance(place, game.Position) < 0.02f, $"The player has slid from {place} to {game.Position}.");
     }
 
     /// <summary>Runs up a ramp, over a platform, through a doorway and off the edge, then round with a jump, a dash and a sprint.</summary>
@@ -195,5 +196,5 @@ public sealed class MovementTests
         }
     }
 
-    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer("Building").With<BoxCollider>(box => box.Size = size);
+    private static void Block(ObjectBuilder o, Vector3 size) => o.OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = size);
 }

@@ -15,11 +15,11 @@ public sealed class NeedTests
     [InlineData(36.5f, 60, EffectType.StaminaRegenDebuffMedium)]
     [InlineData(34.9f, 30, EffectType.StaminaRegenDebuffStrong)]
     [InlineData(35.8f, 60, EffectType.StaminaRegenDebuffMedium)]
-    public void Cold_and_weariness_have_one_effect_that_passes(float warmth, float fatigue, string? effect)
+    public void Cold_and_fatigue_share_one_effect_that_ends_with_them(float warmth, float fatigue, string? effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = warmth });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = warmth });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         var effects = game.Game.Bean<IEffectsManager>();
@@ -36,11 +36,11 @@ public sealed class NeedTests
     [Theory]
     [InlineData(30, EffectType.StaminaRegenDebuff)]
     [InlineData(60, EffectType.StaminaRegenDebuffMedium)]
-    public void A_chill_that_passes_leaves_the_weary_as_slow_to_recover(float fatigue, string effect)
+    public void A_tired_player_still_recovers_slowly_after_warming_up(float fatigue, string effect)
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue("WarmnessState", new WarmnessState { playerWarmLevel = 35.2f });
-        saved.SaveValue("FatigueState", new FatigueState { playerFatigueLevel = fatigue });
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = 35.2f });
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = fatigue });
         using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>().With<SleepManager>());
         game.Game.Step(3);
         game.Game.In(() => game.Game.Bean<IColdManager>().ResetPlayerWarmness());
@@ -49,7 +49,7 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void Who_dies_asleep_walks_as_a_spirit()
+    public void A_player_who_dies_in_his_sleep_becomes_a_spirit()
     {
         using var game = new PlayerGame(beans: o => o.With<SleepManager>()).Land();
         var bed = Substitute.For<IBed>();
@@ -58,23 +58,23 @@ public sealed class NeedTests
         game.Game.In(() => sleep.StartSleeping(bed, goToNav: false));
         game.Game.Step(5);
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
-        game.Game.Until(game.Player.IsSpirit, 8, "The spirit");
+        game.Game.Until(game.Player.IsSpirit, 8, "The dead player becomes a spirit");
         Assert.False(sleep.IsLocalPlayerSleeping());
         var fell = game.Position;
         game.Press(InputType.VerticalMove);
         game.Game.Step(100);
-        Assert.True(Vector3.Distance(fell, game.Position) > 2, "Spirits walk.");
+        Assert.True(Vector3.Distance(fell, game.Position) > 2, "The spirit does not walk.");
     }
 
     [Fact]
-    public void What_a_meal_adds_goes_with_it()
+    public void Health_and_stamina_added_by_a_meal_end_with_its_effect()
     {
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
         game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
         game.Game.In(() => stats.AddStatModifier("Stamina/MaxStamina10"));
         game.Game.In(() => game.Game.Bean<IEffectsManager>().ApplyEffect(EffectType.Warmness));
-        game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "More of both");
+        game.Game.Until(() => Vigour() is { Health: > 120, Stamina: > 120 }, 120, "Health and stamina have grown");
         // The limits must also hold for a wounded player, who does not regenerate for a while.
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1 }));
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
@@ -87,18 +87,18 @@ public sealed class NeedTests
     }
 
     [Fact]
-    public void What_clothes_add_counts_while_they_are_worn()
+    public void Modifiers_of_clothes_apply_while_they_are_worn()
     {
         using var game = new PlayerGame().Land();
         var stats = game.Game.Bean<IPlayerStatsManager>();
         game.Game.In(() => stats.AddStatModifier("Health/MaxHealth10"));
-        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() > 100, 5, "Somewhat stronger");
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() > 100, 5, "The health has grown");
         game.Game.In(() => stats.RemoveStatModifier("Health/MaxHealth10"));
-        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 100, 5, "As before");
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 100, 5, "The health is as before");
     }
 
     [Fact]
-    public void A_fire_that_is_taken_down_warms_nobody()
+    public void A_removed_fire_gives_no_warmth()
     {
         SceneObject fire = null!;
         using var game = new PlayerGame(scene => scene.Object("Fire", o =>
@@ -107,7 +107,7 @@ public sealed class NeedTests
             o.At(0, 1, 0).With<SphereCollider>(reach => (reach.Radius, reach.IsTrigger) = (4, true)).With<BonfireTrigger>();
         })).Land();
         var effects = game.Game.Bean<IEffectsManager>();
-        game.Game.Until(() => effects.IsEffectActive(EffectType.Warmness), 3, "The warmth");
+        game.Game.Until(() => effects.IsEffectActive(EffectType.Warmness), 3, "The fire warms the player");
         game.Game.In(() => fire.Destroy());
         game.Game.Step(5);
         Assert.False(effects.IsEffectActive(EffectType.Warmness));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Pool;
@@ -29,8 +30,6 @@ internal sealed class PlayerGame : IDisposable
     {
         Game = new TestGame(prepare: engine =>
         {
-            engine.Layers.Name(8, "Building");
-            engine.Layers.Name(9, "Terrain");
             engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
             engine.Rooms.OfflineMode = true;
             engine.Rooms.Create("offline", new());
@@ -61,7 +60,7 @@ internal sealed class PlayerGame : IDisposable
     /// <summary>Waits until the player stands on the ground.</summary>
     public PlayerGame Land()
     {
-        Game.Until(() => Manager.GetLocalPlayer()?.GetRigidbody().IsKinematic == false && Game.Bean<ITerrainManager>().IsFullLoaded(), what: "Standing on the ground");
+        Game.Until(() => Manager.GetLocalPlayer()?.GetRigidbody().IsKinematic == false && Game.Bean<ITerrainManager>().IsFullLoaded(), what: "The player stands on the ground");
         Game.Step(25);
         return this;
     }
@@ -117,12 +116,12 @@ internal sealed class PlayerGame : IDisposable
                 player.StaminaEventStatList = PlayerSettings.StaminaCosts;
                 player.PlayerMovementConstants = PlayerSettings.Movement;
                 player.GapMinDurationCurve = PlayerSettings.GapBetweenBlows;
-                player.GroundLayers = PlayerSettings.GroundLayers;
+                player.GroundLayers = GameLayers.Ground;
             })
             .Child(camera.SceneObject)
             .Child(land)
             .Child(spawn)
-            .Child("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = beans.Engine.Layers.Mask([.. PlayerSettings.GroundLayers])))
+            .Child("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = beans.Engine.Layers.Mask([.. GameLayers.Ground])))
             .Child("Third person", o => o.With<ThirdPersonCameraBehaviour>(view => view.Configs = PlayerSettings.Views));
     }
 }

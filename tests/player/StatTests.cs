@@ -34,7 +34,7 @@ public sealed class StatTests
     }
 
     [Fact]
-    public void Effects_apply_refresh_evict_and_come_back_with_their_time()
+    public void Effects_apply_refresh_replace_others_and_are_saved_with_their_time()
     {
         using var game = Effects(new EffectGroupLimit(EffectGroup.Food, 2), new EffectGroupLimit(EffectGroup.Other, 50));
         var (effects, stats) = (game.Bean<IEffectsManager>(), game.Bean<IPlayerStatsManager>());
@@ -64,7 +64,7 @@ public sealed class StatTests
     }
 
     [Fact]
-    public void In_the_next_game_too_a_new_meal_takes_the_place_of_the_oldest()
+    public void A_new_meal_replaces_the_oldest_even_after_a_restart()
     {
         var saved = new MemoryPreferences();
         Eat("Apple", "Fish", "Honey", "Honeysuckle");
@@ -85,7 +85,7 @@ public sealed class StatTests
     }
 
     [Fact]
-    public void Poison_ticks_while_it_works_and_no_longer()
+    public void Poison_does_damage_only_while_its_effect_lasts()
     {
         using var game = Effects(new EffectGroupLimit(EffectGroup.Other, 50));
         var effects = game.Bean<IEffectsManager>();

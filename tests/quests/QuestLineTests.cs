@@ -20,7 +20,7 @@ public sealed class QuestLineTests
     private static readonly CraftScheme[] recipes = [.. Recipes.All, .. Dishes.All];
 
     [Fact]
-    public void Every_recipe_and_every_plan_is_given_exactly_once()
+    public void Quests_teach_every_recipe_and_building_plan_exactly_once()
     {
         var given = QuestLine.KnownPlans.Concat(Recipes.KnownFromTheStart).Concat(QuestLine.All.SelectMany(quest => quest.Teaches));
         // Players can't build tombs themselves.
@@ -30,14 +30,14 @@ public sealed class QuestLineTests
 
     /// <summary>Only earlier quests may have taught what a quest needs.</summary>
     [Fact]
-    public void Every_quest_can_be_done_with_what_can_be_had_by_then() => Assert.All(QuestLine.All, quest =>
+    public void Every_quest_can_be_completed_with_what_is_available_by_then() => Assert.All(QuestLine.All, quest =>
     {
         var player = new Learner(Before(quest).SelectMany(done => done.Teaches).Concat(QuestLine.KnownPlans).Concat(Recipes.KnownFromTheStart));
-        Assert.All(quest.Tasks, task => Assert.True(player.CanDo(task.Name, task.Count), $"{task.Count} {task.Name}"));
+        Assert.All(quest.Tasks, task => Assert.True(player.CanDo(task.Name, task.Count), $"Players can't get {task.Count} {task.Name} yet."));
     });
 
     [Fact]
-    public void Every_quest_has_its_page()
+    public void Every_quest_has_a_journal_page()
     {
         var texts = Texts.All[LanguageType.En].Split('\n').Select(line => line.Split(';')[0]).ToHashSet();
         Assert.Equal(QuestLine.All.Count, RunningQuests.All.Count);

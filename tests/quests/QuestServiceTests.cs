@@ -18,7 +18,7 @@ public sealed class QuestServiceTests
     private static readonly QuestInfo second = Quest("Second", new TaskUnit(Apple, 4)) with { Priority = 2, QuestsForOpen = [first] };
 
     [Fact]
-    public void Everybody_in_the_room_is_paid_once_also_who_comes_late()
+    public void All_players_of_a_room_get_a_reward_once_even_if_they_join_later()
     {
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (new QuestPlayer(room[0], first, second), new QuestPlayer(room[1], first, second));
@@ -47,24 +47,29 @@ public sealed class QuestServiceTests
 
     /// <summary>A player who leaves before he has claimed a reward finds it at home, where nobody has done the quest.</summary>
     [Fact]
-    public void What_was_done_in_a_friends_world_can_be_claimed_at_home()
+    public void Rewards_earned_in_a_friends_world_can_be_claimed_at_home()
     {
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (new QuestPlayer(room[0], first, second), new QuestPlayer(room[1], first, second));
         room.Settle();
         host.Carry(Wood, 3);
         room.Settle();
+        Assert.Equal((false, true), (IsDoneByFriends(host), IsDoneByFriends(guest)));
         guest.Game.In(() => guest.Game.Engine.Rooms.Disconnect());
         room.Settle();
         var home = new QuestPlayer(guest.Game, first, second);
+        Assert.True(IsDoneByFriends(home));
         Assert.Equal((first.Name, true), (home.Followed, home.Progress(first)?.IsCompleted));
         home.Claim(first);
         home.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
         home.Craft.DidNotReceive().UnlockScheme(Recipe);
+        Assert.False(IsDoneByFriends(home));
+
+        static bool IsDoneByFriends(QuestPlayer player) => player.Game.In(() => player.Quests.IsDoneByFriends(first.Name));
     }
 
     [Fact]
-    public void Neither_another_quest_nor_another_evening_undoes_what_was_counted()
+    public void Progress_of_a_quest_survives_other_quests_and_a_restart()
     {
         var (long1, long2) = (Quest("Long1", new TaskUnit(Apple, 9)), Quest("Long2", new TaskUnit(Wood, 9)));
         using var game = new TestGame();
@@ -78,12 +83,12 @@ public sealed class QuestServiceTests
     }
 
     [Fact]
-    public void Saved_quests_that_nobody_knows_are_left_out()
+    public void Unknown_quests_in_a_save_are_ignored()
     {
         using var game = new TestGame();
         var own = new QuestInfo("Quest/Daily/Walk") { Tasks = [new(SelectiveStringTagsContainer.QuestDistanceTasks, 9)] };
         var before = new QuestPlayer(game, own);
-        game.In(() => game.Bean<IPreferenceManager>().SaveValue("my-quest-progress",
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue(QuestManager.MyQuestProgressPrefKey,
             new Dictionary<string, Quest?> { ["Quest/Daily/Gone"] = new("Quest/Daily/Gone"), [own.Name] = null }));
         var after = new QuestPlayer(game, own);
         Assert.Equal(before.Progress(own), after.Progress(own));
@@ -109,7 +114,7 @@ public sealed class QuestServiceTests
     }
 
     [Fact]
-    public void What_stands_already_counts_for_a_quest_that_begins()
+    public void Existing_buildings_count_for_a_new_quest()
     {
         using var game = new TestGame();
         var house = Quest("House", new TaskUnit(House, 1)) with { QuestsForOpen = [first] };
@@ -123,7 +128,7 @@ public sealed class QuestServiceTests
     }
 
     [Fact]
-    public void All_tasks_have_to_be_done_and_one_that_nothing_counts_never_is()
+    public void A_quest_is_complete_only_when_all_its_tasks_are()
     {
         using var game = new TestGame();
         var (both, odd) = (Quest("Both", new(House, 1), new(Hut, 1)), Quest("Odd", new(House, 1), new("Nothing", 1)));

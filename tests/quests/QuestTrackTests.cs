@@ -9,7 +9,7 @@ public sealed class QuestTrackTests
         [.. new[] { 5, 1, 3, 3, 9 }.Select((priority, i) => Quest($"Q{i + 1}", new TaskUnit(i == 0 ? Apple : Wood, 1)) with { Priority = priority })];
 
     [Fact]
-    public void What_waits_for_its_claim_is_followed_first_then_the_order_of_the_line()
+    public void Quests_with_an_unclaimed_reward_are_followed_first()
     {
         using var game = new TestGame();
         var player = new QuestPlayer(game, quests);
@@ -27,7 +27,7 @@ public sealed class QuestTrackTests
     [InlineData(-1, 0)]
     [InlineData(-2, 4)]
     [InlineData(9, 0)]
-    public void The_strip_has_no_end(int shift, int followed)
+    public void The_quest_strip_continues_with_the_first_quest_after_the_last(int shift, int followed)
     {
         using var game = new TestGame();
         var player = new QuestPlayer(game, quests);
@@ -36,7 +36,7 @@ public sealed class QuestTrackTests
     }
 
     [Fact]
-    public void A_guest_who_is_faster_than_the_first_quest_follows_it_when_it_comes()
+    public void A_guest_follows_the_first_quest_as_soon_as_it_arrives()
     {
         using var room = TestRoom.Start(players: 2);
         var guest = new QuestPlayer(room[1], quests);

@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.Quests;
 public sealed class StoryTests
 {
     [Fact]
-    public void The_room_goes_through_the_story_together()
+    public void All_players_of_a_room_share_the_state_of_the_story()
     {
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (new StoryPlayer(room[0]), new StoryPlayer(room[1]));
@@ -47,7 +47,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void A_fight_that_everybody_has_left_is_lost_after_a_while()
+    public void A_boss_fight_is_lost_some_time_after_all_players_have_left()
     {
         using var game = new TestGame();
         var player = new StoryPlayer(game);
@@ -66,7 +66,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void Who_has_died_in_the_fight_and_wakes_up_at_home_is_not_called_back()
+    public void A_player_who_died_in_the_fight_and_resurrects_at_home_is_not_called_back()
     {
         using var game = new TestGame();
         var player = new StoryPlayer(game);
@@ -82,7 +82,7 @@ public sealed class StoryTests
     [InlineData(EventResult.Success, false, WaitForInformation)]
     [InlineData(EventResult.Cancel, true, WaitForInformation)]
     [InlineData(EventResult.Cancel, false, FindTemple)]
-    public void Only_who_stays_by_the_temple_beats_the_imps(EventResult result, bool isThere, string next)
+    public void The_fight_against_the_imps_is_won_only_by_players_near_the_temple(EventResult result, bool isThere, string next)
     {
         using var game = new TestGame();
         var player = new StoryPlayer(game);
@@ -97,25 +97,25 @@ public sealed class StoryTests
     [InlineData(new[] { FindTemple }, FindTemple)]
     [InlineData(new[] { FindTemple, FightImps }, FindTemple)]
     [InlineData(new[] { WaitForInformation }, WaitForInformation)]
-    public void The_next_evening_begins_where_the_last_one_ended(string[] states, string next)
+    public void The_story_continues_after_a_restart(string[] states, string next)
     {
         using var game = new TestGame();
         var player = new StoryPlayer(game);
         foreach (var state in states)
             player.Go(state);
         Assert.Equal(next, new StoryPlayer(game).Line);
-        game.In(() => game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", "Gone"));
+        game.In(() => game.Bean<IPreferenceManager>().SaveValue(MainQuestManager.CurrentStateKey, "Gone"));
         Assert.Equal(SpeakToVelesTable, new StoryPlayer(game).Line);
     }
 
     [Theory]
     [InlineData(WaitForInformation, FindTemple, WaitForInformation)]
     [InlineData(SpeakToVelesTable, FindTemple, FindTemple)]
-    public void A_visit_takes_nobody_back_in_his_own_story(string own, string friends, string next)
+    public void A_visit_never_sets_back_the_guests_own_story(string own, string friends, string next)
     {
         using var room = TestRoom.Start(players: 2);
         var guest = new StoryPlayer(room[1]);
-        guest.Game.In(() => guest.Game.Bean<IPreferenceManager>().SaveValue("MainQuestStateKey", own));
+        guest.Game.In(() => guest.Game.Bean<IPreferenceManager>().SaveValue(MainQuestManager.CurrentStateKey, own));
         new StoryPlayer(room[0]).Go(friends);
         room.Settle();
         Assert.Equal(friends, guest.Line);
@@ -125,7 +125,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void The_way_to_Veles_ends_above_his_head()
+    public void The_arrow_to_Veles_ends_above_his_head()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -136,7 +136,7 @@ public sealed class StoryTests
 
     /// <summary>This happens in the world of a friend who has not heard the tale yet.</summary>
     [Fact]
-    public void Veles_tells_his_tale_again_when_the_story_waits_for_it()
+    public void Veles_repeats_his_tale_if_the_story_is_at_that_step()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();

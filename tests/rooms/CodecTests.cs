@@ -46,7 +46,7 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void A_record_comes_back_with_all_it_reaches()
+    public void A_record_is_read_back_with_all_objects_that_it_refers_to()
     {
         var part = new FinePart { name = "hinge", mood = Mood.Calm, shine = 0.5f };
         var piece = new Piece
@@ -67,7 +67,7 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void Standard_values_have_their_short_form()
+    public void Common_values_are_written_in_a_short_form()
     {
         var (a, b) = (Guid.NewGuid(), Guid.NewGuid());
         Assert.Equal(a, BinarySerializer.Deserialize<Guid>(BinarySerializer.Serialize<Guid>(a)));
@@ -79,7 +79,7 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void Damaged_and_foreign_streams_are_refused()
+    public void Damaged_streams_and_unknown_types_are_refused()
     {
         var bytes = BinarySerializer.Serialize<Part>(new Part { name = "hinge" });
         for (var length = 0; length < bytes.Length; length++)
@@ -90,14 +90,14 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void A_record_with_a_gap_where_its_declaration_allows_none_is_refused()
+    public void A_record_with_null_in_a_non_nullable_field_is_refused()
     {
         foreach (var damaged in new Piece[] { new() { parts = null! }, new() { names = ["x", null!] }, new() { names = null! } })
             Assert.Throws<InvalidDataException>(() => BinarySerializer.Deserialize<Piece>(BinarySerializer.Serialize<Piece>(damaged)));
     }
 
     [Fact]
-    public void A_few_bytes_that_stand_for_millions_of_gaps_are_refused()
+    public void A_few_bytes_that_stand_for_millions_of_nulls_are_refused()
     {
         // A header, an array of texts with its length, as many gaps, and the end.
         byte[] length = [0x80, 0xF0, 0xFA, 0x02];
@@ -114,7 +114,7 @@ public sealed class CodecTests
     }
 
     [Fact]
-    public void Whatever_is_changed_in_a_stream_gives_the_same_type_or_a_fault()
+    public void A_changed_stream_gives_the_same_type_or_an_exception()
     {
         var piece = new Piece { parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1] };
         var bytes = BinarySerializer.Serialize<Piece>(piece);

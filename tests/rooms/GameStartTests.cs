@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.Rooms;
 public sealed class GameStartTests
 {
     [Fact]
-    public void Alone_a_write_is_reported_inside_it_and_the_world_comes_back()
+    public void An_offline_write_is_reported_inside_the_call_and_saved()
     {
         using var room = InMenu(1);
         room[0].Start(GameStartType.Offline);
@@ -37,7 +37,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void What_the_owner_writes_while_it_is_told_holds_and_is_saved()
+    public void Writes_made_inside_a_callback_take_effect_and_are_saved()
     {
         using var room = InMenu(1);
         room[0].Start(GameStartType.Offline);
@@ -64,7 +64,7 @@ public sealed class GameStartTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_a_host_does_last_is_in_its_world(bool lineBreaks)
+    public void The_last_change_of_a_host_is_saved(bool lineBreaks)
     {
         using var room = InMenu(1);
         Host(room[0], room);
@@ -81,7 +81,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void Guests_find_the_host_by_its_code_and_take_each_thing_once()
+    public void Guests_join_by_the_hosts_code_and_only_one_of_them_gets_an_item()
     {
         using var room = InMenu(3);
         var code = Host(room[0], room);
@@ -91,7 +91,7 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[1]) is not null && CratesOf(room[2]) is not null);
         var guests = new[] { CratesOf(room[1])!, CratesOf(room[2])! };
         Assert.All(guests, crates => Assert.Equal(["+a 3", "+b 5"], crates.Told.Order()));
-        Assert.Equal("936DA01F-9ABD-4d9d-80C7-02AF85C822A8", room[1].Global<IRoomPropertiesManager>().GetProperty<string>("WorldIdPreference"));
+        Assert.Equal("936DA01F-9ABD-4d9d-80C7-02AF85C822A8", room[1].Global<IRoomPropertiesManager>().GetProperty<string>(GameStartManager.WorldIdPreferenceKey));
 
         var answers = new List<bool>();
         room[1].In(() => guests[0].Take("a", answers.Add));
@@ -104,7 +104,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_friend_who_comes_while_the_host_loads_waits_for_the_world()
+    public void A_guest_who_joins_while_the_host_loads_waits_for_the_world()
     {
         using var room = InMenu(2);
         room.Conditions.Delay = 0.1;
@@ -120,7 +120,7 @@ public sealed class GameStartTests
     [Theory]
     [InlineData("check", false)]
     [InlineData("execute", true)]
-    public void Who_asks_gets_an_answer_though_the_host_meets_a_fault(string doing, bool answer)
+    public void A_guest_gets_an_answer_even_if_the_host_throws_an_exception(string doing, bool answer)
     {
         using var room = InMenu(1);
         room[0].Start(GameStartType.Offline);
@@ -138,7 +138,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_record_under_the_name_of_another_is_left_out()
+    public void A_record_stored_under_the_id_of_another_is_ignored()
     {
         using var room = InMenu(2);
         room[1].Start(GameStartType.Client, Host(room[0], room));
@@ -149,7 +149,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void Saved_records_that_are_none_cost_no_others()
+    public void Unusable_saved_records_do_not_affect_others()
     {
         using var room = InMenu(1);
         room[0].Global<ICloudPreferenceManager>().SaveValue("crates-cloud", new Dictionary<string, Crate>
@@ -180,7 +180,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void What_the_host_has_written_a_guest_changes_through_him()
+    public void A_guest_changes_records_of_the_host_by_a_request()
     {
         using var room = InMenu(2);
         room[1].Start(GameStartType.Client, Host(room[0], room));
@@ -201,7 +201,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void What_a_guest_writes_counts_as_soon_as_the_host_hears_of_it()
+    public void A_guests_record_is_in_the_hosts_collection_when_its_callback_runs()
     {
         using var room = InMenu(2);
         room[1].Start(GameStartType.Client, Host(room[0], room));
@@ -214,7 +214,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void What_the_room_has_refused_can_be_written_again()
+    public void A_guest_can_write_again_what_the_room_has_refused()
     {
         using var room = InMenu(3);
         var code = Host(room[0], room);
@@ -230,7 +230,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_joined_world_never_becomes_the_own_one()
+    public void A_guest_never_saves_the_hosts_world_as_his_own()
     {
         using var room = InMenu(2);
         var code = Host(room[0], room);
@@ -248,7 +248,7 @@ public sealed class GameStartTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Guests_come_back_to_a_host_that_comes_back(bool guestLosesItsLine)
+    public void Guests_rejoin_a_host_who_has_come_back(bool guestLosesItsLine)
     {
         using var room = InMenu(2);
         var errors = Errors(room[1]);
@@ -278,7 +278,7 @@ public sealed class GameStartTests
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
-    public void A_world_whose_server_is_gone_opens_again_and_the_friends_come_back(double seconds)
+    public void A_world_reopens_after_the_loss_of_its_server_and_the_guests_rejoin(double seconds)
     {
         using var room = InMenu(2);
         var errors = Errors(room[0]);
@@ -299,7 +299,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_host_whose_game_is_killed_right_away_keeps_its_code()
+    public void A_host_keeps_his_code_even_if_his_game_is_killed_right_away()
     {
         var folders = new[] { "played", "left" }.Select(name => Directory.CreateTempSubdirectory($"kesh-{name}-")).ToArray();
         var codes = new List<string>();
@@ -318,7 +318,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void Waiting_for_a_host_ends_when_the_player_says_so()
+    public void A_player_can_stop_waiting_for_a_host()
     {
         using var room = InMenu(2);
         var code = Host(room[0], room);
@@ -333,7 +333,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void Who_waits_for_a_host_that_comes_back_with_another_version_is_told_once()
+    public void A_guest_is_told_once_if_the_host_comes_back_with_another_version()
     {
         using var room = InMenu(2);
         var errors = Errors(room[1]);
@@ -345,13 +345,13 @@ public sealed class GameStartTests
         var newer = room.Add(bare: true).Engine.Rooms;
         newer.Connect();
         room.Settle();
-        newer.Create(code, new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "99" } });
+        newer.Create(code, new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "99" } });
         room.Step(500);
         Assert.Equal([GameStartManager.ErrorMessageKey, "Your game version does not match host"], errors.Select(error => error.ErrorMessage));
     }
 
     [Fact]
-    public void What_goes_wrong_is_told_and_the_loading_screen_closes()
+    public void A_failed_start_shows_its_reason_and_closes_the_loading_screen()
     {
         using var room = InMenu(2);
         var errors = Errors(room[1]);
@@ -366,7 +366,7 @@ public sealed class GameStartTests
 
         older.Connect(new("tr"));
         room.Settle();
-        older.Create("old", new() { Properties = new Dictionary<string, object?> { ["GameVersion"] = "0.1" } });
+        older.Create("old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
         room[1].Start(GameStartType.Client, "old");
         room.Until(() => errors.Count == 2);
         Assert.Equal(new(true, "Your game version does not match host", true, DifferentVersions: true), errors[1]);
@@ -384,7 +384,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_host_that_changes_its_mode_sends_everybody_home_and_opens_again()
+    public void A_host_who_changes_his_code_sends_guests_to_the_menu_and_hosts_again()
     {
         using var room = InMenu(2);
         var errors = Errors(room[1]);
@@ -402,7 +402,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void Who_goes_home_is_not_told_that_the_host_closes_the_world()
+    public void A_guest_who_leaves_is_not_told_that_the_host_closes_the_world()
     {
         using var room = InMenu(2);
         room[1].Start(GameStartType.Client, Host(room[0], room));
@@ -421,7 +421,7 @@ public sealed class GameStartTests
     }
 
     [Fact]
-    public void A_world_begun_alone_goes_on_with_friends()
+    public void An_offline_world_can_be_opened_for_friends()
     {
         using var room = InMenu(2);
         room[0].Start(GameStartType.Offline);

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Tests.Rooms;
 public sealed class GreedyGuestTests
 {
     [Fact]
-    public void The_host_takes_no_more_from_him_than_from_builders()
+    public void The_host_limits_how_many_records_a_guest_can_add()
     {
         using var room = InMenu(4);
         var code = Host(room[0], room);
@@ -42,7 +42,7 @@ public sealed class GreedyGuestTests
     [Theory]
     [InlineData(1)]
     [InlineData(10_000)]
-    public void The_room_takes_no_more_from_him_either(int bytes)
+    public void The_server_limits_how_many_records_a_guest_can_add(int bytes)
     {
         using var room = TestRoom.Start(2);
         for (var name = 0; name < 3; name++)
@@ -70,7 +70,7 @@ public sealed class GreedyGuestTests
     }
 
     [Fact]
-    public void All_rooms_together_take_no_more_than_the_server_has()
+    public void All_rooms_together_stay_within_the_memory_of_the_server()
     {
         using var room = TestRoom.Start(2, limits: new() { TotalBytes = 50_000 });
         Write("large", new byte[60_000]);

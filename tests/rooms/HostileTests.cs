@@ -24,7 +24,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void It_can_speak_for_nobody_but_itself()
+    public void A_hostile_game_cannot_act_for_other_players()
     {
         using var room = TestRoom.Start(2, Prepare);
         var door = room[1].In(() => room[1].Engine.Rooms.Spawn("Door", default, default)).Get<Door>()!;
@@ -68,7 +68,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Whatever_it_sends_the_others_play_on()
+    public void A_hostile_game_cannot_disturb_others_by_random_messages()
     {
         using var room = TestRoom.Start(2, Prepare);
         room[0].In(() => room[0].Engine.Rooms.Spawn("Door", default, default));
@@ -95,7 +95,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void A_flood_ends_its_own_line_only()
+    public void A_game_that_floods_the_server_loses_only_its_own_connection()
     {
         using var room = TestRoom.Start(2, Prepare, new() { MessagesPerSecond = 100, BytesPerSecond = 100_000, Burst = 2 });
         var enemy = Enter(room);
@@ -121,7 +121,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Who_joins_over_and_over_pays_for_what_he_is_sent()
+    public void Repeated_joins_use_up_the_allowance_of_the_player()
     {
         using var room = TestRoom.Start(2, Prepare, new() { BytesPerSecond = 100_000 });
         room[0].Engine.Rooms.SetRoom([new("large", new byte[30_000])]);
@@ -137,7 +137,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void A_guest_writes_over_nothing_that_others_wrote()
+    public void A_guest_cannot_overwrite_entries_of_others()
     {
         using var room = TestRoom.Start(3, Prepare);
         var (host, guest, friend) = (room[0].Engine.Rooms, room[1].Engine.Rooms, room[2].Engine.Rooms);
@@ -179,7 +179,7 @@ public sealed class HostileTests
     [Theory]
     [InlineData(40_000, 1000)]
     [InlineData(1_000_000, 100)]
-    public void However_much_a_guest_fills_his_friends_have_room(long bytes, int entries)
+    public void A_guest_who_fills_the_room_leaves_space_for_others(long bytes, int entries)
     {
         using var room = TestRoom.Start(3, Prepare, new() { RoomBytes = bytes, RoomEntries = entries });
         var (guest, friend) = (room[1].Engine.Rooms, room[2].Engine.Rooms);
@@ -198,7 +198,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Who_gets_an_unreadable_room_is_told_so()
+    public void A_player_is_told_if_the_room_cannot_be_read()
     {
         using var room = TestRoom.Start(1, Prepare);
         using var game = new TestGame(new() { RoomsNetwork = new Garbler(room.Network) });
@@ -244,7 +244,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Nobody_fills_the_disk_with_complaints_about_him()
+    public void The_server_limits_the_log_entries_about_a_hostile_game()
     {
         var (time, complaints) = (0.0, 0);
         var server = new RoomsServer(() => time);
@@ -258,7 +258,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Nobody_keeps_others_out_by_being_there()
+    public void Idle_and_slow_connections_do_not_keep_others_out()
     {
         var time = 0.0;
         var server = new RoomsServer(() => time, new() { Sessions = 10, SessionsPerAddress = 3 });
@@ -288,7 +288,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void Nobody_comes_back_as_another()
+    public void A_player_cannot_take_over_the_identity_of_another()
     {
         using var room = TestRoom.Start(2, Prepare);
         var victim = room[1].Engine.Rooms.LocalPlayer.UserId;
@@ -299,7 +299,7 @@ public sealed class HostileTests
     }
 
     [Fact]
-    public void A_crashed_host_can_open_its_room_again_at_once_and_nobody_else_can()
+    public void Only_a_crashed_host_can_reopen_his_room_at_once()
     {
         using var room = TestRoom.Start(1, Prepare);
         room[0].Engine.Rooms.Leave();

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Tests.Rooms;
 public sealed class LoadingScreenTests
 {
     [Fact]
-    public void It_opens_once_creeps_and_closes_with_the_next_frame()
+    public void The_loading_screen_opens_once_and_closes_on_the_next_frame()
     {
         using var game = TestGame.WithBeans(o => o.With<LoadingUIController>().With<Ear>());
         var (loading, view, ear) = (game.Bean<LoadingUIController>(), game.Bean<ILoadingView>(), game.Bean<Ear>());

@@ -3,6 +3,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -23,7 +24,7 @@ public sealed class RealStartTests
         room.Step();
         // Players who have played before go straight to the menu.
         for (var i = 0; i < room.Count; i++)
-            foreach (var key in new[] { "FirstGameStart", "FirstCustomizationComplete" })
+            foreach (var key in new[] { GameStartUIController.IntroStartedKey, GameStartUIController.FirstLookDoneKey })
                 room[i].Global<IPreferenceManager>().SaveValue(key, true);
         room.Until(() => In(room[0], "MenuScene") && In(room[1], "MenuScene"));
         room.Step(20);

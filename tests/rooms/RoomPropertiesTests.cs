@@ -10,7 +10,7 @@ public sealed class RoomPropertiesTests
     private readonly List<string> told = [];
 
     [Fact]
-    public void What_is_written_before_there_is_a_room_waits_for_it()
+    public void Entries_written_without_a_room_are_sent_when_there_is_one()
     {
         using var game = Start(out var store);
         store.SetProperty("a", 1, false);
@@ -27,7 +27,7 @@ public sealed class RoomPropertiesTests
     }
 
     [Fact]
-    public void One_plain_call_is_one_report_a_safe_one_is_one_for_each_entry_that_changes()
+    public void Plain_writes_are_reported_together_and_safe_ones_entry_by_entry()
     {
         using var game = Start(out var store);
         Enter(game);

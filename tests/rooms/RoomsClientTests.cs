@@ -62,7 +62,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void Nobody_enters_a_room_whose_host_is_gone()
+    public void A_room_without_a_host_cannot_be_joined()
     {
         using var room = TestRoom.Start(2);
         room[0].Engine.Rooms.Leave();
@@ -83,7 +83,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void Offline_every_report_comes_inside_the_call()
+    public void Offline_reports_come_inside_the_call_that_causes_them()
     {
         using var game = new TestGame(prepare: Prepare);
         var rooms = game.Engine.Rooms;
@@ -137,7 +137,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void Who_leaves_before_the_answer_can_go_elsewhere_at_once()
+    public void A_player_who_leaves_before_the_answer_can_join_another_room_at_once()
     {
         using var room = TestRoom.Start(1, Prepare);
         var player = room.Add();
@@ -156,7 +156,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void A_place_is_kept_for_ten_seconds_and_given_back_to_its_owner_alone()
+    public void A_players_place_is_reserved_for_him_for_ten_seconds()
     {
         using var room = TestRoom.Start(4, Prepare);
         var stranger = room.Add();
@@ -177,7 +177,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void Of_two_safe_writes_one_wins_and_all_see_the_same()
+    public void Only_one_of_two_concurrent_safe_writes_succeeds()
     {
         using var room = TestRoom.Start(2, Prepare);
         var witness = Watch(room[1]);
@@ -190,7 +190,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void An_echo_never_turns_back_time()
+    public void Older_values_never_replace_a_players_newer_write()
     {
         using var room = TestRoom.Start(2, Prepare);
         var (one, two) = (room[0].Engine.Rooms, room[1].Engine.Rooms);
@@ -207,7 +207,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void Objects_their_calls_and_their_states_reach_the_others_and_those_who_come_later()
+    public void Objects_with_their_calls_and_states_reach_present_and_later_players()
     {
         using var room = TestRoom.Start(2, Prepare);
         var own = room[1].In(() => room[1].Engine.Rooms.Spawn("Body", new(1, 2, 3), Quaternion.Identity, "data"));
@@ -239,7 +239,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void An_object_can_be_given_away_but_not_to_somebody_gone()
+    public void An_object_can_be_transferred_but_not_to_a_player_who_has_left()
     {
         using var room = TestRoom.Start(3, Prepare);
         var (giver, receiver) = (Watch(room[0]), Watch(room[1]));
@@ -260,7 +260,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void What_the_room_tells_waits_until_its_scene_has_started()
+    public void Messages_of_a_room_wait_until_its_scene_has_started()
     {
         using var room = TestRoom.Start(1, engine =>
         {
@@ -291,7 +291,7 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
-    public void A_lost_line_and_a_missing_server_are_told_apart()
+    public void A_lost_connection_and_a_missing_server_have_different_causes()
     {
         using var room = TestRoom.Start(2, Prepare);
         var (host, guest) = (Watch(room[0]), Watch(room[1]));

@@ -86,7 +86,9 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 {
     [Inject] private readonly SceneContext context = null!;
 
-    public RoomPropertiesMultySync<Crate> Sync { get; private set; } = null!;
+    private RoomPropertiesMultySync<Crate> sync = null!;
+
+    public RoomPropertiesMultySync<Crate> Sync => sync;
 
     public List<string> Told { get; } = [];
 
@@ -98,8 +100,7 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
         if (context.GetBean<IPreferenceManager>().LoadValue("crates are broken", false))
             throw new InvalidOperationException("A crate is broken.");
         BinarySerializer.RegisterCustomNetworkType<Crate>(200);
-        Sync = new(this, "cr", "crates", Engine.Rooms.IsMaster ? "crates-cloud" : null);
-        context.InjectDependenciesTo(Sync);
+        RoomPropertiesMultySync<Crate>.Start(out sync, context, this, "cr", "crates", "crates-cloud");
     }
 
     public void PostConstruct(Crate t) => Note($"+{t.id} {t.apples}");

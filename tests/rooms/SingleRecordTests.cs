@@ -35,7 +35,7 @@ public sealed class SingleRecordTests
     }
 
     [Fact]
-    public void A_changed_copy_comes_back_as_calls_for_its_values()
+    public void A_new_version_of_a_record_reports_each_changed_value()
     {
         using var game = TestGame.WithBeans(o => o.With<Signs>());
         var signs = game.Bean<Signs>();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Drelan.Rooms.Udp;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -16,7 +17,7 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_world_of_megabytes_reaches_a_joiner_and_a_lost_server_is_noticed()
+    public void A_large_world_reaches_a_new_player_and_a_lost_server_is_noticed()
     {
         using var server = UdpServer.Start(0, everywhere: false)!;
         var (host, guest) = (Connect(server.Port), Connect(server.Port));
@@ -37,7 +38,27 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_hosting_game_starts_the_server_that_is_missing()
+    public void A_player_is_told_if_a_room_is_too_large_to_join()
+    {
+        using var server = UdpServer.Start(0, everywhere: false)!;
+        var (host, guest) = (Connect(server.Port), Connect(server.Port));
+        Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+        host.Create("den", new());
+        Until(() => host.InRoom);
+        for (var i = 0; i < 4; i++)
+        {
+            var noise = new byte[1_700_000];
+            new Random(i).NextBytes(noise);
+            host.SetRoom([new($"noise {i}", noise)]);
+            Until(() => !host.IsOwnWritePending($"noise {i}"));
+        }
+        guest.Join("den");
+        Until(() => !guest.Connected);
+        Assert.Contains(games[1].Log, entry => entry.Text.Contains("The room is too large."));
+    }
+
+    [Fact]
+    public void A_host_starts_a_server_if_there_is_none()
     {
         var free = FreePort();
         var guest = Connect(free);
@@ -48,7 +69,7 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
-    public void A_host_whose_machine_has_slept_goes_on_in_his_room()
+    public void A_host_stays_in_his_room_after_his_machine_has_slept()
     {
         if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
             return;
@@ -83,12 +104,12 @@ public sealed class UdpTests : IDisposable
         return game.Engine.Rooms;
     }
 
-    private void Until(Func<bool> condition)
+    private void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var clock = Stopwatch.StartNew();
         for (var before = clock.Elapsed; !condition();)
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 60, "The condition did not come true.");
+            Assert.True(clock.Elapsed.TotalSeconds < 60, $"This has not happened within 60 s: {what}");
             var now = clock.Elapsed;
             games.ForEach(game => game.Step(seconds: (now - before).TotalSeconds));
             before = now;

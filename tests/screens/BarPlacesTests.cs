@@ -19,10 +19,10 @@ public sealed class BarPlacesTests
     [InlineData(640, 700, 0, -1)]
     [InlineData(1080, 560, -1, 0)]
     [InlineData(1240, 640, 0, -1)]
-    public void Names_of_enemies_are_read_beside_the_cards(float x, float y, int aside, int down)
+    public void Name_bars_of_enemies_are_moved_out_of_the_HUD_cards(float x, float y, int aside, int down)
     {
         var bar = new Rect(x - 60, y - 17, 120, 34);
-        var way = BarPlaces.WayOut(bar, screen, cards);
+        var way = BarPlaces.FindFreeOffset(bar, screen, cards);
         Assert.Equal((aside, down), (Math.Sign(way.X), Math.Sign(way.Y)));
         Assert.All(cards, card => Assert.True(bar.Move(way.X, way.Y).Cut(card).IsEmpty));
     }

@@ -6,6 +6,7 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Menu.GameStartUI;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -24,7 +25,7 @@ public sealed class CaptionTests
         game.Open(scene => screens(scene
             .Object("Context", o => o.With<SceneContext>(context => context.IsTestContext = true))
             .Beans(new ObjectBuilder(new SceneObject("Services"))
-                .With<MemoryPreferences>(made => made.SaveValue("FirstGameStart", true))
+                .With<MemoryPreferences>(made => made.SaveValue(GameStartUIController.IntroStartedKey, true))
                 .With<LocalizationManager>(texts => texts.Files = Texts.All)
                 .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
                 .With<InputManager>()

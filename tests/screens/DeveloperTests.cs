@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Tests.Screens;
 public sealed class DeveloperTests
 {
     [Fact]
-    public void The_panel_is_as_it_was_left_if_it_was_asked_to()
+    public void The_developer_panel_restores_its_settings_if_saving_them_is_on()
     {
         var disk = new Dictionary<string, string>();
         Play(panel => panel.FreeBuildToggle());
@@ -36,7 +36,7 @@ public sealed class DeveloperTests
     [InlineData(true)]
     [InlineData(true, "yes", 3, null, true, true, true, true, true, 1f, 2f)]
     [InlineData(false, true, true, true, true, true, true, true, true, 1f, 2f)]
-    public void A_record_that_is_none_changes_nothing(params object?[] record)
+    public void Invalid_saved_settings_of_the_panel_are_ignored(params object?[] record)
     {
         var disk = new Dictionary<string, string>();
         using (var before = Open(new(), disk))
@@ -50,7 +50,7 @@ public sealed class DeveloperTests
     }
 
     [Fact]
-    public void Only_the_host_tears_down_what_all_have_built()
+    public void Only_the_host_can_remove_all_buildings_by_the_panel()
     {
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (Open(room[0]), Open(room[1]));
@@ -73,7 +73,7 @@ public sealed class DeveloperTests
     }
 
     [Fact]
-    public void All_items_find_room_and_players_never_see_the_panel()
+    public void The_panel_gives_all_items_and_never_opens_in_release_builds()
     {
         using var game = Open(new());
         game.In(() => game.Bean<ICheatController>().GetAllItems());

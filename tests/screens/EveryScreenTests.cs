@@ -1,14 +1,19 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Tour;
+using Drelan.Kesh.Tour.Life;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -19,7 +24,7 @@ public sealed class EveryScreenTests
     private static readonly (int Width, int Height)[] shapes = [(1024, 768), (2560, 1080), (640, 360)];
 
     [Fact]
-    public void Every_text_is_whole_and_in_its_place_in_every_language_and_window()
+    public void Texts_fit_their_places_in_every_language_and_window_size()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
@@ -46,7 +51,7 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void Every_screen_can_be_used_and_left_by_keys_alone()
+    public void Every_screen_can_be_used_and_closed_by_keys_alone()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
@@ -89,7 +94,33 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void What_lessons_say_is_whole_in_every_language()
+    public void Death_closes_every_screen_and_accepts_no_offer()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
+        {
+            guide.Visit(stop);
+            Assert.Empty(Die());
+        }
+        var isAccepted = false;
+        game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, () => isAccepted = true, "", "", ""));
+        Assert.Empty(Die());
+        Assert.False(isAccepted);
+
+        // Returns the screens that are still open, without the one on which the player can come back to life.
+        string[] Die() => game.In(() =>
+        {
+            game.Bean<ICommonGameUIController>().OnPlayerDeath();
+            Assert.True(game.Bean<ICommonGameView>().IsActive());
+            return game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<IView>(inactiveToo: true))
+                .Where(view => view.IsActive() && view is IBackButtonListener and not CommonGameView).Select(view => $"{view}").ToArray();
+        });
+    }
+
+    [Fact]
+    public void Texts_of_the_tutorial_fit_in_every_language()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);

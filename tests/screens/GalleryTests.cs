@@ -21,7 +21,7 @@ public sealed class GalleryTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_look_is_worn_when_it_is_applied_and_not_when_it_is_chosen()
+    public void A_chosen_look_is_worn_only_after_it_is_applied()
     {
         game.Step(3);
         var player = game.Bean<IPlayerManager>();
@@ -44,7 +44,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void A_kind_of_which_there_is_nothing_is_not_offered()
+    public void Empty_categories_of_looks_are_not_offered()
     {
         game.Step(3);
         var (panel, view) = (game.Bean<ICustomizationUIController>(), (CustomizationView)game.Bean<ICustomizationView>());
@@ -62,7 +62,7 @@ public sealed class GalleryTests : IDisposable
     [Theory]
     [InlineData(IAPProductType.Customization_Emotion, "EMOTE BOUGHT")]
     [InlineData(IAPProductType.Customization_Hair, "SHOP BOUGHT")]
-    public void The_mirror_agrees_with_new_hair_and_not_with_a_new_gesture(IAPProductType kind, string words)
+    public void The_reward_screen_mentions_the_mirror_for_looks_but_not_for_emotes(IAPProductType kind, string words)
     {
         game.Step(3);
         var product = game.Bean<IDatabaseManager>().GetAllInfoByType<IAPProduct>().First(product => product.ProductType == kind);
@@ -71,7 +71,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void The_chosen_pet_is_called_and_the_game_goes_on()
+    public void Choosing_a_pet_calls_it_and_closes_the_gallery()
     {
         game.Step(3);
         var view = (PetsPanelView)game.Bean<IPetsPanelView>();
@@ -93,7 +93,7 @@ public sealed class EmoteTests
     [InlineData(SocialAnimType.Laugh, 4, "Hi Yes No PointFinger")]
     [InlineData("PlayerEmotions/Nobody", 1, "Hi Yes No PointFinger")]
     [InlineData(SocialAnimType.Dance1, 1, "Hi Yes No PointFinger")]
-    public void An_emote_has_one_place_and_belongs_to_who_gives_it_one(string emote, int place, string places)
+    public void An_assigned_emote_moves_to_its_new_slot(string emote, int place, string places)
     {
         using var game = TestGame.WithBeans(beans => beans
             .With<DatabaseManager>(index => index.Databases = ContentDatabases.All).With<MemoryPreferences>().With<SocialAnimsManager>());

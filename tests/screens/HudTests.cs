@@ -24,7 +24,7 @@ public sealed class HudTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_game_begins_with_its_own_screen_and_the_back_key_opens_and_closes_the_menu()
+    public void The_game_opens_with_the_HUD_and_the_back_key_toggles_the_menu()
     {
         game.Step(3);
         Assert.True(View.IsActive() && game.In(() => View.SceneObject.Active));
@@ -57,7 +57,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_gesture_has_a_number_and_its_strip_makes_room_again()
+    public void An_emote_is_played_by_its_number_and_the_strip_closes()
     {
         game.Step(3);
         var strip = View.Parts.Emotes.SceneObject;
@@ -66,7 +66,7 @@ public sealed class HudTests : IDisposable
         Assert.True(strip.Active);
         Tap(Key.Digit2);
         game.Bean<ISocialAnimsManager>().Received(1).PlaySocialAnim(1);
-        game.Until(() => !strip.Active, seconds: 2, what: "The end of the strip");
+        game.Until(() => !strip.Active, seconds: 2, what: "The strip with the story's step disappears");
         Tap(Key.G);
         game.In(() => View.BackButtonClicked(false));
         Assert.False(strip.Active || game.Bean<IGameplayMenuView>().IsActive());
@@ -82,7 +82,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_first_finger_brings_up_the_controls_and_the_next_one_steers()
+    public void The_first_touch_shows_the_on_screen_controls_and_the_next_one_uses_them()
     {
         game.Step(3);
         var walked = 0f;
@@ -124,7 +124,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_tells_percents_as_they_count()
+    public void Effect_tips_show_percentages_correctly()
     {
         var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
         game.Bean<IEffectsManager>().GetEffectByName(EffectType.StaminaRegenBuff).Returns(effect);
@@ -133,7 +133,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void The_lit_tool_goes_out_at_the_second_press()
+    public void A_highlighted_tool_button_is_switched_off_by_a_second_press()
     {
         var (on, off) = (new LayeredSprite(), new LayeredSprite());
         var images = game.In(() => new[] { new SceneObject("1", new RectTransform()).Add<Image>(), new SceneObject("2", new RectTransform()).Add<Image>() });
@@ -147,7 +147,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_fall_darkens_the_screen_for_its_time()
+    public void The_screen_is_dark_for_the_given_time_after_a_death()
     {
         var panel = game.Bean<IBlackoutPanelView>();
         game.In(() => panel.MakeScreenDark(3.5f, "You died", 0.1f));

@@ -10,9 +10,9 @@ public sealed class QualityTests
     [InlineData(3, 3)]
     [InlineData(-1, 1)]
     [InlineData(77, 1)]
-    public void A_stored_preset_that_there_is_not_falls_back(int stored, int used)
+    public void An_invalid_saved_preset_is_replaced(int stored, int used)
     {
-        using var game = Open(new() { ["QualitySettingsIndexKey"] = stored, ["QualityPreference"] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
+        using var game = Open(new() { [QualityManager.IndexPreferenceKey] = stored, [QualityManager.CustomPreferenceKey] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
         var quality = game.Bean<IQualityManager>();
         Assert.Equal(used, quality.GetCurrentConfigIndex());
         Assert.False(quality.SetConfig(4));
@@ -20,9 +20,9 @@ public sealed class QualityTests
     }
 
     [Fact]
-    public void One_changed_setting_makes_a_preset_of_ones_own()
+    public void Changing_a_setting_creates_a_custom_preset()
     {
-        var preferences = new Dictionary<string, object?> { ["QualitySettingsIndexKey"] = 2 };
+        var preferences = new Dictionary<string, object?> { [QualityManager.IndexPreferenceKey] = 2 };
         using (var game = Open(preferences))
         {
             var quality = game.Bean<IQualityManager>();
@@ -42,7 +42,7 @@ public sealed class QualityTests
     }
 
     [Fact]
-    public void A_machine_too_slow_for_the_preset_it_began_with_gets_a_plainer_one_and_the_players_choice_stays()
+    public void A_slow_machine_gets_a_simpler_preset_unless_the_player_has_chosen_one()
     {
         var preferences = new Dictionary<string, object?>();
         using (var game = Open(preferences))

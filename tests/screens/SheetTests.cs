@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.Screens;
 public sealed class SheetTests
 {
     [Fact]
-    public void Any_viewer_opens_the_sheet_of_a_whole_tour()
+    public void A_sheet_of_all_pictures_has_a_size_that_viewers_can_open()
     {
         var sheet = new Sheet();
         foreach (var _ in Stops.All)

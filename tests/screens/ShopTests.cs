@@ -32,7 +32,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(Purse + 1, false, false)]
     [InlineData(1, true, false)]
     [InlineData(0, false, false)]
-    public void A_look_is_paid_once_and_only_by_who_can(int price, bool isOwned, bool isSold) => game.In(() =>
+    public void A_look_is_paid_once_and_only_if_the_player_has_enough_gems(int price, bool isOwned, bool isSold) => game.In(() =>
     {
         var player = game.Bean<IPlayerManager>();
         player.IsCustomizationUnlocked("Braid").Returns(isOwned);
@@ -53,7 +53,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(97, 20, GraveState.ForSale, 49)]
     [InlineData(101, 20, GraveState.TooDear, 51)]
     [InlineData(100, 4, GraveState.NoRoom, 50)]
-    public void A_tomb_costs_what_lies_in_it(int wood, int slots, GraveState state, int price) => game.In(() =>
+    public void The_price_of_a_tomb_depends_on_its_items(int wood, int slots, GraveState state, int price) => game.In(() =>
     {
         var tomb = Die(wood);
         Bag.SetInventorySize(slots);
@@ -69,7 +69,7 @@ public sealed class ShopTests : IDisposable
     });
 
     [Fact]
-    public void What_was_paid_and_never_handed_over_costs_nothing_more()
+    public void A_paid_tomb_that_did_not_arrive_costs_nothing_more()
     {
         using var room = TestRoom.Start(players: 2);
         var (host, guest) = (room[0].OpenItems(), room[1].OpenItems(beans => beans.With<InAppStoreManager>()));
@@ -91,7 +91,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sold_has_a_price_and_half_of_it_can_be_earned()
+    public void Every_product_has_a_price_and_quests_earn_about_half_of_the_total()
     {
         Assert.All(ShopProducts.All, product => Assert.InRange(product.HardCost, 1, 50));
         Assert.InRange(150f / ShopProducts.All.Sum(product => product.HardCost), 0.35f, 0.65f);

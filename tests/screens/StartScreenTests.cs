@@ -19,10 +19,10 @@ public sealed class StartScreenTests
     private readonly IGameStartManager starts = Substitute.For<IGameStartManager>();
     private readonly ITimeManager time = Substitute.For<ITimeManager>();
 
-    private static Dictionary<string, object?> Known => new() { ["FirstGameStart"] = true, ["CutSceneCompleted"] = true, ["FirstStartCustomization"] = true };
+    private static Dictionary<string, object?> Known => new() { [GameStartUIController.IntroStartedKey] = true, [GameStartUIController.IntroSeenKey] = true, [FirstCustomizationUiController.ChosenKey] = true };
 
     [Fact]
-    public void A_start_waits_for_the_true_time_and_the_last_press_counts()
+    public void A_start_waits_for_the_server_time_and_the_last_pressed_button_counts()
     {
         using var game = Open(Known);
         var controller = game.Bean<IGameStartUIController>();
@@ -38,7 +38,7 @@ public sealed class StartScreenTests
     }
 
     [Fact]
-    public void Without_the_true_time_the_menu_comes_back_with_one_message()
+    public void The_menu_returns_with_one_message_if_there_is_no_server_time()
     {
         using var game = Open(Known);
         var (view, message) = (game.Bean<IGameStartView>(), game.Bean<IPopUpMessageView>());
@@ -52,10 +52,10 @@ public sealed class StartScreenTests
     }
 
     [Fact]
-    public void A_new_player_chooses_a_look_once_and_wakes_in_a_world_of_his_own()
+    public void A_new_player_chooses_a_look_once_and_starts_in_his_own_world()
     {
         time.IsServerTimeAvailable().Returns(true);
-        var preferences = new Dictionary<string, object?> { ["FirstGameStart"] = true };
+        var preferences = new Dictionary<string, object?> { [GameStartUIController.IntroStartedKey] = true };
         using (var game = Open(preferences))
         {
             var look = (FirstCustomizationView)game.Bean<IFirstCustomizationView>();
@@ -64,24 +64,24 @@ public sealed class StartScreenTests
             {
                 look.Change(CustomizationSlot.Hair, -1);
                 look.Change(CustomizationSlot.HairColor, 2);
-                look.SetUserName("~{Yar}omir the Brave");
+                look.SetUserName("~{Yaromir}~ the Brave");
                 look.GameStartButtonPressed();
             });
             Assert.False(look.IsActive());
             starts.Received(1).StartGame(GameStartType.Offline, "");
         }
-        var state = Assert.IsType<CustomizationState>(preferences["FirstStartPlayerState"]);
+        var state = Assert.IsType<CustomizationState>(preferences[ChosenLook.FirstStartPlayerStateKey]);
         Assert.Equal(CustomizationType.Hair6Prince, state.Customizations![ModelSubmeshSlot.Hair]);
         Assert.Equal((CustomizationType.Paint3, CustomizationType.Paint3), (state.HairColor, state.FaceVegetationColor));
-        Assert.Equal("Yaromir the", preferences["Nickname"]);
+        Assert.Equal("~{Yaromir}~", preferences[GameStartManager.NicknameKey]);
         // The chosen look is kept for the first game, however often the menu is opened before it.
         using var again = Open(preferences);
         Assert.True(again.Bean<IGameStartView>().IsActive());
-        Assert.Same(state, preferences["FirstStartPlayerState"]);
+        Assert.Same(state, preferences[ChosenLook.FirstStartPlayerStateKey]);
     }
 
     [Fact]
-    public void A_lost_host_is_waited_for_until_the_player_has_enough()
+    public void A_guest_waits_for_a_lost_host_until_he_cancels()
     {
         Action<GameStartEventParameters>? tell = null;
         starts.When(manager => manager.AddListener<GameStartErrorEvent>(Arg.Any<Action<GameStartEventParameters>>(), Arg.Any<Common.EventController.EventContextType>()))
@@ -95,14 +95,14 @@ public sealed class StartScreenTests
     }
 
     [Fact]
-    public void The_version_can_be_read()
+    public void The_start_screen_shows_the_version()
     {
         using var game = Open(Known);
         Assert.Equal(game.Engine.Rooms.AppVersion, game.Bean<VersionDisplay>().VersionLabel!.Text);
     }
 
     [Fact]
-    public void A_picture_that_the_player_has_made_his_own_is_there_again_after_he_has_closed_the_options()
+    public void A_custom_graphics_preset_is_saved_when_the_options_close()
     {
         using var game = Open(Known);
         var (view, quality) = (game.Bean<IOptionsView>(), game.Bean<IQualityManager>());
@@ -121,7 +121,7 @@ public sealed class StartScreenTests
     [InlineData(new[] { 2, 1 }, "waits", 0)]
     [InlineData(new[] { 2 }, "ends the game", 0)]
     [InlineData(new[] { 2 }, "changes it", 2)]
-    public void A_picture_that_is_too_much_goes_back_to_the_last_one_kept(int[] tried, string player, int left)
+    public void A_graphics_preset_that_is_not_confirmed_returns_to_the_last_kept_one(int[] tried, string player, int left)
     {
         using var game = Open(Known);
         var (quality, options, preset) = (game.Bean<IQualityManager>(), (OptionsView)game.Bean<IOptionsView>(), 0);
@@ -138,7 +138,7 @@ public sealed class StartScreenTests
         if (player == "ends the game")
             game.Engine.Dispose();
         else
-            game.Until(() => !options.Parts.KeepPrompt.SceneObject.Active, what: "The end of the question");
+            game.Until(() => !options.Parts.KeepPrompt.SceneObject.Active, what: "The question disappears");
         Assert.Equal(left, preset);
     }
 

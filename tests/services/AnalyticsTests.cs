@@ -30,7 +30,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Events_go_out_under_their_clean_names()
+    public void Analytics_events_are_sent_under_their_cleaned_names()
     {
         using var game = Start();
         var analytics = game.Bean<IAnalyticsManager>();
@@ -44,7 +44,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void An_event_without_a_name_is_noted_once()
+    public void An_event_without_a_name_is_logged_once()
     {
         using var game = Start();
         game.Bean<IAnalyticsManager>().SendEvent(AnalyticsEventType.Buy);
@@ -56,7 +56,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(0, "startn")]
     [InlineData(3, "startn again")]
     [InlineData(7, "startn day7 again")]
-    public void A_return_is_reported_once_a_day(int days, string sent)
+    public void A_returning_player_is_reported_once_a_day(int days, string sent)
     {
         using (Start()) { }
         using (var game = Start(days))
@@ -91,7 +91,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("1111111110", "1~12.189.5", false)]
     [InlineData("000000000", "89", true)]
     [InlineData("0000000001", "2~1.89", true)]
-    public void Where_consent_is_asked_for_services_follow_it(string? purposes, string vendors, bool social)
+    public void Services_follow_the_consent_of_European_users(string? purposes, string vendors, bool social)
     {
         var strings = Substitute.For<IConsentStrings>();
         strings.GetPurposeConsents().Returns(purposes);
@@ -111,7 +111,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void The_table_names_every_event_within_the_limits()
+    public void Every_analytics_event_has_a_name_within_the_limits()
     {
         Assert.Equal(AnalyticsEventTable.All.Count, AnalyticsEventTable.All.Select(row => row.EventName).Distinct().Count());
         Assert.All(AnalyticsEventTable.All, row => Assert.Matches("^[a-zA-Z0-9_]{1,6}$", row.EventName));

@@ -86,7 +86,7 @@ public sealed class JsonTests
 
     [Theory]
     [MemberData(nameof(Forms), DisableDiscoveryEnumeration = true)]
-    public void Every_form_is_written_as_fixed_and_read_back(object? value, string text)
+    public void Every_kind_of_value_is_written_in_its_fixed_form_and_read_back(object? value, string text)
     {
         Assert.Equal(text, json.Serialize(value));
         if (value is not -1234.5678f)
@@ -115,7 +115,7 @@ public sealed class JsonTests
     }
 
     [Fact]
-    public void What_is_missing_unknown_or_wrong_costs_only_itself()
+    public void Missing_unknown_or_wrong_values_do_not_affect_others()
     {
         var pack = json.Deserialize<Pack>("""
             { // by hand
@@ -140,14 +140,14 @@ public sealed class JsonTests
     [InlineData("""{"a":1""", "Unexpected end of input when parsing an object")]
     [InlineData("""{"a":1 "b":2}""", "No closing } for object")]
     [InlineData("12x", "Bad Int64 format with 12x")]
-    [InlineData("\"\\q\"", "There is no escape")]
+    [InlineData("\"\\q\"", "The escape sequence")]
     [InlineData("\"open", "No closing")]
     [InlineData("1 2", "Unexpected text")]
     public void Malformed_text_throws_and_names_the_problem(string text, string problem) =>
         Assert.StartsWith(problem, Assert.Throws<FormatException>(() => json.Deserialize(text)).Message);
 
     [Fact]
-    public void Endless_nesting_is_refused()
+    public void Too_deep_nesting_is_refused()
     {
         Assert.Throws<FormatException>(() => json.Deserialize(new string('[', 100_000)));
     }

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Box;
 using Drelan.SelectiveStrings;
 using Text = Drelan.Kesh.Global.Localization.LocalizationManager.String;
 
@@ -54,17 +55,19 @@ public sealed partial class LocalizationTests
     [InlineData("{TITLE}")]
     [InlineData("}{0}{")]
     [InlineData("~A~")]
+    [InlineData("HELLO")]
+    [InlineData("{tomb}")]
     [InlineData("a\\nb")]
-    public void What_somebody_typed_is_shown_as_it_is(string nickname)
+    public void Names_of_players_are_shown_as_they_are(string nickname)
     {
         using var game = Start();
         var texts = game.Bean<ILocalizationManager>();
-        Assert.Equal($"{nickname} 's tomb 3", texts.Translate(new Text(LocalizationUtils.Literal(nickname) + " {tomb} 3")));
+        Assert.Equal($"{nickname} 's tomb 3", new BoxInstance { type = BoxType.Tomb, title = $"{nickname} {{tomb}} 3" }.TitleIn(texts));
         Assert.Equal($"Sir {nickname}!", texts.Translate(new Text("GREETING", nickname)));
     }
 
     [Fact]
-    public void A_language_without_sound_texts_changes_nothing()
+    public void A_language_without_valid_texts_is_not_selected()
     {
         using var game = Start();
         var texts = game.Bean<ILocalizationManager>();
@@ -80,7 +83,7 @@ public sealed partial class LocalizationTests
     }
 
     [Fact]
-    public void What_a_language_lacks_it_shows_in_English()
+    public void Missing_translations_are_shown_in_English()
     {
         var texts = LocalizationFileManager.Parse(Texts.Completed("A;ein x\nLINES;eins", English));
         Assert.Equal(("ein x", "eins", "Sir"), (texts["A"], texts["LINES"], texts["TITLE"]));
@@ -90,7 +93,7 @@ public sealed partial class LocalizationTests
     /// English and Russian must have the same texts. The other languages may lack new texts, but must not have outdated ones.
     /// </summary>
     [Fact]
-    public void Every_language_has_the_texts_and_places_of_English()
+    public void Every_language_has_the_keys_and_placeholders_of_English()
     {
         var english = LocalizationFileManager.Parse(Texts.Written[LanguageType.En]);
         Assert.Equal([], english.Keys.Except(LocalizationFileManager.Parse(Texts.Written[LanguageType.Ru]).Keys));
@@ -106,7 +109,7 @@ public sealed partial class LocalizationTests
 
     /// <summary>Records name their texts in properties that end in Title, Description, Message or Key.</summary>
     [Fact]
-    public void Every_text_that_content_names_is_there()
+    public void Every_text_key_in_the_content_exists()
     {
         using var game = new TestGame();
         using var inside = game.Engine.Enter();

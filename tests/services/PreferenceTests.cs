@@ -27,7 +27,7 @@ public sealed class PreferenceTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Values_outlive_the_game_with_their_types()
+    public void Saved_values_keep_their_types_after_a_restart()
     {
         using (var game = Start())
         {
@@ -51,7 +51,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void A_record_changed_while_its_write_runs_is_written_again()
+    public void A_record_that_changes_during_its_write_is_written_again()
     {
         var bag = new Bag();
         using (var game = Start())
@@ -78,7 +78,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void What_is_saved_while_the_game_quits_is_kept()
+    public void Values_saved_while_the_game_quits_are_kept()
     {
         using (var game = Start())
             game.Engine.Quitting += () => game.Bean<IPreferenceManager>().SaveValue("late", 1);
@@ -90,7 +90,7 @@ public sealed class PreferenceTests : IDisposable
     [InlineData("%.text", false)]
     [InlineData("b.text", false)]
     [InlineData("b.text", true)]
-    public void A_damaged_file_costs_only_itself_and_is_kept_aside(string damaged, bool isDisk)
+    public void A_damaged_file_is_set_aside_without_affecting_others(string damaged, bool isDisk)
     {
         using (var game = Start())
             foreach (var key in "abc")
@@ -112,8 +112,49 @@ public sealed class PreferenceTests : IDisposable
             Assert.Equal(1, game.Bean<IPreferenceManager>().LoadValue("c", 0));
     }
 
+    /// <summary>The game goes on with what it can read, but changes nothing on the disk.</summary>
+    [Theory]
+    [InlineData("b.text", 1)]
+    [InlineData("cipher-key.secret", 0)]
+    public void All_saves_stay_as_they_are_while_one_is_blocked(string blocked, int others)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using (var game = Start())
+            foreach (var key in "abc")
+                game.Bean<IPreferenceManager>().SaveValue($"{key}", 1);
+        var (file, kept) = (Path.Combine(folder, blocked), Path.Combine(folder, "kept"));
+        File.Move(file, kept);
+        // Not even an administrator may read this file.
+        File.CreateSymbolicLink(file, "/proc/sys/vm/compact_memory");
+        using (var game = Start())
+        {
+            var store = game.Bean<IPreferenceManager>();
+            Assert.Equal([others, 0, others], "abc".Select(key => store.LoadValue($"{key}", 0)));
+            store.SaveValue("c", 2);
+            store.EmergencySave();
+            Assert.False(game.Engine.Module<SaveStore>().KeepsSaves);
+        }
+        File.Move(kept, file, overwrite: true);
+        using (var game = Start())
+            Assert.Equal([1, 1, 1], "abc".Select(key => game.Bean<IPreferenceManager>().LoadValue($"{key}", 0)));
+    }
+
     [Fact]
-    public void A_record_that_this_version_does_not_know_is_kept_aside()
+    public void A_damaged_save_that_cannot_be_set_aside_is_not_replaced()
+    {
+        // The name of the file has no room for a longer ending.
+        var key = new string('b', 246);
+        using (var game = Start())
+            game.Bean<IPreferenceManager>().SaveValue(key, 1);
+        File.WriteAllText(Path.Combine(folder, $"{key}.text"), "no longer a save");
+        using (var game = Start())
+            Assert.Equal(0, game.Bean<IPreferenceManager>().LoadValue(key, 0));
+        Assert.Equal("no longer a save", File.ReadAllText(Path.Combine(folder, $"{key}.text")));
+    }
+
+    [Fact]
+    public void A_record_of_an_unknown_type_is_set_aside()
     {
         using (var game = Start())
         {
@@ -130,11 +171,11 @@ public sealed class PreferenceTests : IDisposable
 
     /// <summary>These names are in every save. If a record gets another name, all players lose their saved records of that type.</summary>
     [Fact]
-    public void Saved_records_keep_their_names() => Assert.All(SavedTypes.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
+    public void Saved_record_types_keep_their_names() => Assert.All(SavedTypes.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
         name => Assert.NotNull(TypeNames.Find($"Drelan.Kesh.{name}")));
 
     [Fact]
-    public void A_table_is_saved_record_by_record_and_reads_as_one()
+    public void A_table_is_saved_record_by_record_and_loaded_as_a_whole()
     {
         using (var game = Start())
         {
@@ -163,7 +204,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void What_the_saves_of_others_depend_on_is_on_the_disk_at_once()
+    public void Values_that_other_saves_depend_on_are_written_at_once()
     {
         using var game = Start();
         game.Step();
@@ -175,7 +216,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_for_the_disk_comes_after_it_and_in_order()
+    public void Callbacks_that_wait_for_a_save_run_after_it_and_in_order()
     {
         using var game = Start();
         game.Step();
@@ -196,7 +237,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void What_did_not_change_is_not_written_again()
+    public void Unchanged_values_are_not_written_again()
     {
         using var game = Start();
         var store = game.Bean<IPreferenceManager>();
@@ -213,7 +254,7 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void The_cipher_gives_back_what_it_took_and_hides_it()
+    public void Encrypted_text_is_unreadable_and_can_be_decrypted()
     {
         using var game = Start();
         var cipher = game.Bean<ICryptographyManager>();

@@ -14,7 +14,7 @@ public sealed class RequestTests
     private const string Bad = "HTTP/1.1 500 Oops\r\nConnection: close\r\nContent-Length: 0\r\n\r\n";
 
     [Fact]
-    public void Without_a_service_the_answer_comes_at_once()
+    public void A_request_is_answered_at_once_if_there_is_no_service()
     {
         using var game = TestGame.WithBeans(beans => beans.With<RequestManager>());
         GetTimeResponse? answer = null;
@@ -27,7 +27,7 @@ public sealed class RequestTests
     [InlineData(new[] { Bad, Bad, Bad }, false)]
     [InlineData(new[] { "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 4\r\n\r\n{\"me" }, false)]
     [InlineData(new[] { "HTTP/1.1 302 Found\r\nLocation: http://127.0.0.1:1/\r\nConnection: close\r\nContent-Length: 0\r\n\r\n", Good }, true)]
-    public void It_asks_again_until_an_answer_is_good(string[] answers, bool isOk)
+    public void A_request_is_repeated_until_it_succeeds(string[] answers, bool isOk)
     {
         using var service = new TcpListener(IPAddress.Loopback, 0);
         service.Start();
@@ -56,7 +56,7 @@ public sealed class RequestTests
     }
 
     [Fact]
-    public void Ten_requests_a_minute_are_let_through()
+    public void At_most_ten_requests_a_minute_are_sent()
     {
         var clock = new HandClock();
         var checker = new RequestSpamChecker(clock);

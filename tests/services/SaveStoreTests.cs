@@ -16,7 +16,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void Keys_of_any_kind_come_back_and_numbers_stay_apart()
+    public void Any_text_can_be_a_key_and_numbers_are_stored_separately()
     {
         string[] keys = ["", "PlayerState", "playerstate", "cloud-is", "a/../b", "Ключ %+", "+p"];
         using (var game = Start())
@@ -36,11 +36,11 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_second_game_says_so_and_takes_a_folder_of_its_own()
+    public void A_second_game_logs_a_warning_and_uses_its_own_folder()
     {
         using var first = Start();
         first.Engine.Module<SaveStore>().SetNumber("who", 1);
-        using (var second = new TestGame(new() { SaveFolder = folder, LogSink = entry => Assert.Contains("Another game runs in", entry.Text) }))
+        using (var second = new TestGame(new() { SaveFolder = folder, LogSink = entry => Assert.Contains("Another game uses", entry.Text) }))
         {
             Assert.Equal(folder + " 2", second.Engine.Module<SaveStore>().Path);
             Assert.Equal(0, second.Engine.Module<SaveStore>().GetNumber("who"));
@@ -49,7 +49,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_another_program_holds_for_a_moment_is_waited_for()
+    public void The_store_waits_for_a_file_that_another_program_holds()
     {
         using var game = Start();
         var store = game.Engine.Module<SaveStore>();
@@ -65,8 +65,38 @@ public sealed class SaveStoreTests : IDisposable
         release.Join();
     }
 
+    /// <summary>Windows doesn't replace a file that another program uses. Here, a folder stands for such a file.</summary>
     [Fact]
-    public async Task Whoever_starts_again_while_the_game_still_ends_goes_on_with_the_same_saves()
+    public void A_save_that_another_program_uses_for_a_moment_is_replaced_after_it()
+    {
+        using var game = Start();
+        var used = Directory.CreateDirectory(Path.Combine(folder, "what.text"));
+        var release = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            used.Delete();
+        });
+        release.Start();
+        game.Engine.Module<SaveStore>().SetTexts([new("what", "new")]);
+        Assert.Equal("new", game.Engine.Module<SaveStore>().GetText("what"));
+        release.Join();
+    }
+
+    [Fact]
+    public void Both_copies_of_a_save_that_is_damaged_twice_are_kept()
+    {
+        using var game = Start();
+        var store = game.Engine.Module<SaveStore>();
+        foreach (var text in new[] { "first", "second" })
+        {
+            store.SetTexts([new("what", text)]);
+            store.SetAside("what");
+        }
+        Assert.Equal(["first", "second"], Directory.GetFiles(folder, "*.damaged*").Order().Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public async Task A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
     {
         var first = Start();
         first.Engine.Module<SaveStore>().SetNumber("who", 1);
@@ -81,7 +111,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_folder_that_can_be_written_the_game_goes_on()
+    public void The_game_runs_without_a_writable_save_folder()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
         using var game = new TestGame(new() { SaveFolder = Path.Combine(folder, "file", "saves"), LogSink = _ => { } });
@@ -106,7 +136,7 @@ public sealed class SaveStoreTests : IDisposable
 
     /// <summary>Another process saves pairs of equal texts, round after round, and is killed at a random moment.</summary>
     [Fact]
-    public void A_kill_loses_no_finished_write_and_leaves_none_half_done()
+    public void A_killed_game_loses_no_finished_write_and_leaves_none_incomplete()
     {
         for (var kill = 0; kill < 4; kill++)
         {

@@ -21,7 +21,7 @@ public sealed class SoundTests
     ]);
 
     [Fact]
-    public void Nothing_plays_under_an_empty_key_and_an_unknown_one_is_logged()
+    public void An_empty_sound_key_plays_nothing_and_an_unknown_one_is_logged()
     {
         using var game = Start();
         using var inside = game.Engine.Enter();
@@ -32,7 +32,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_sound_ends_after_its_length_and_a_stopped_one_at_its_next_turn()
+    public void A_sound_ends_after_its_length_and_a_stopped_one_on_the_next_frame()
     {
         using var game = Start();
         using var inside = game.Engine.Enter();
@@ -49,7 +49,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_full_channel_gives_up_the_sound_that_ends_first()
+    public void A_full_channel_stops_the_sound_that_would_end_first()
     {
         using var game = Start();
         using var inside = game.Engine.Enter();
@@ -63,7 +63,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_crossfade_ends_with_the_new_sound_alone()
+    public void Only_the_new_sound_plays_after_a_crossfade()
     {
         using var game = Start();
         using var inside = game.Engine.Enter();
@@ -80,7 +80,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_scene_takes_its_sounds_along()
+    public void Sounds_stop_when_their_scene_unloads()
     {
         Action<SceneEventParametrs> unload = _ => { };
         var scenes = Substitute.For<ILoadSceneManager>();
@@ -101,13 +101,13 @@ public sealed class SoundTests
     [InlineData(0f, -80f)]
     [InlineData(0.5f, -6.02f)]
     [InlineData(1f, 0f)]
-    public void Volumes_reach_their_group_and_are_kept(float volume, float decibels)
+    public void Volume_settings_apply_to_their_group_and_are_saved(float volume, float decibels)
     {
         using var game = Start();
         using var inside = game.Engine.Enter();
         game.Bean<ISoundManager>().SetMusicVolume(volume);
         Assert.Equal(decibels, game.Engine.Module<Audio>().Group(SoundManager.MusicGroup).Volume, 0.01f);
-        game.Bean<IPreferenceManager>().Received().SaveValue("MusicVolume", volume);
+        game.Bean<IPreferenceManager>().Received().SaveValue(SoundManager.MusicVolumeKey, volume);
     }
 
     private static TestGame Start(Action? before = null) => TestGame.WithBeans(beans =>

@@ -12,7 +12,7 @@ public sealed class StartTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_first_start_asks_and_later_ones_go_straight_to_the_menu()
+    public void The_first_start_asks_for_consent_and_later_ones_open_the_menu()
     {
         using (var game = Start())
         {

@@ -20,7 +20,7 @@ public sealed class VFXTests
     }
 
     [Fact]
-    public void Each_caller_has_an_instance_until_its_time_is_over()
+    public void Each_caller_has_its_own_instance_of_an_effect_until_it_ends()
     {
         using var game = Start(new SimplePointEffect { EffectType = "A", Oneshot = true, LifeTime = 2, RendererControllerTemplate = probe });
         var effects = game.Bean<IVFXManager>();
@@ -38,7 +38,7 @@ public sealed class VFXTests
     }
 
     [Fact]
-    public void Hidden_blood_can_still_be_stopped_and_unknown_keys_do_nothing()
+    public void Hidden_blood_effects_can_be_stopped_and_unknown_effects_are_ignored()
     {
         using var game = Start(
             new SimplePointEffect { EffectType = "Hit/Blood", Singleton = true, RendererControllerTemplate = probe },
@@ -61,7 +61,7 @@ public sealed class VFXTests
     [Theory]
     [InlineData(5, 33)]
     [InlineData(9, 0)]
-    public void Lightning_breaks_in_two_with_each_generation(int generations, int corners)
+    public void Each_generation_of_lightning_splits_its_segments(int generations, int corners)
     {
         var bolt = new LightningRendererController { Generations = generations }.Bolt(Vector3.Zero, new(0, 10, 0));
         Assert.Equal(corners, bolt.Count);

@@ -11,7 +11,7 @@ public sealed class CreatureRulesTests
     [InlineData(false, true, true, 0)]
     [InlineData(true, true, false, 1)]
     [InlineData(true, false, true, -1)]
-    public void Who_walks_turns_away_from_the_blocked_side(bool front, bool left, bool right, int sign)
+    public void A_creature_turns_away_from_the_blocked_side(bool front, bool left, bool right, int sign)
     {
         var steering = new Steering(5, 5);
         steering.Feel(front, left, right);
@@ -19,14 +19,14 @@ public sealed class CreatureRulesTests
     }
 
     [Fact]
-    public void A_side_once_chosen_is_kept_until_the_way_is_free()
+    public void A_creature_keeps_turning_to_the_chosen_side_until_the_way_is_free()
     {
         var steering = new Steering(5, 5);
         steering.Feel(front: true, left: true, right: false);
         steering.Feel(front: true, left: false, right: true);
         Assert.Equal(1, steering.AvoidanceSign);
         Assert.True(steering.Steer(Vector3.UnitZ, -Vector3.UnitX, 0.02f));
-        Assert.True(steering.Forward.X > 0, "It turns right, though it wants to go left.");
+        Assert.True(steering.Forward.X > 0, "The creature turns right, although its goal is on the left.");
         steering.Feel(front: false, left: false, right: false);
         Assert.Equal(0, steering.AvoidanceSign);
     }
@@ -36,7 +36,7 @@ public sealed class CreatureRulesTests
     [InlineData(true, false, 1, true)]
     [InlineData(false, true, 1, false)]
     [InlineData(false, true, -1, true)]
-    public void Nobody_turns_into_what_is_beside_him(bool left, bool right, float towards, bool turns)
+    public void A_creature_does_not_turn_towards_an_obstacle_beside_it(bool left, bool right, float towards, bool turns)
     {
         var steering = new Steering(5, 5) { Forward = Vector3.UnitZ };
         steering.Feel(front: false, left, right);
@@ -44,16 +44,16 @@ public sealed class CreatureRulesTests
     }
 
     [Fact]
-    public void A_turn_ends_where_it_should()
+    public void A_turn_ends_at_the_wanted_direction()
     {
         var steering = new Steering(5, 5) { Forward = Vector3.UnitZ };
         for (var i = 0; i < 100; i++)
             steering.Turn(new(1, 3, 0), 0.02f);
-        Assert.True(Vector3.Distance(Vector3.UnitX, steering.Forward) < 0.001f, $"{steering.Forward}");
+        Assert.True(Vector3.Distance(Vector3.UnitX, steering.Forward) < 0.001f, $"The creature looks along {steering.Forward}.");
     }
 
     [Fact]
-    public void A_home_is_known_by_its_kind_and_place_whatever_the_height_and_the_sign_of_zero()
+    public void A_creatures_home_is_identified_by_its_type_and_position_on_the_map()
     {
         Assert.Equal(MobSpawner.HashOf(0, 12.25f, "Hare"), MobSpawner.HashOf(-0f, 12.25f, "Hare"));
         Assert.NotEqual(MobSpawner.HashOf(0, 12.25f, "Hare"), MobSpawner.HashOf(0, 12.25f, "Wolf"));
@@ -69,6 +69,6 @@ public sealed class CreatureRulesTests
     [InlineData(0, 0, -1, false)]
     [InlineData(90, 3, 0, true)]
     [InlineData(90, -3, 0, false)]
-    public void A_boss_hits_the_half_circle_before_him(float yaw, float x, float z, bool isHit) =>
+    public void A_boss_hits_everybody_in_the_half_circle_in_front_of_him(float yaw, float x, float z, bool isHit) =>
         Assert.Equal(isHit, BossSkills.IsInside(new(x, 0, z), Maths.Yaw(yaw), distance: 4.2f, cone: 180));
 }

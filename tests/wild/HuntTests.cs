@@ -21,7 +21,7 @@ public sealed class HuntTests : IDisposable
     public HuntTests()
     {
         player.PlayAlone();
-        Game.Until(() => Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All of the land");
+        Game.Until(() => Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All land is loaded");
         Game.Step(10);
         Game.In(() => Mobs.AddListener<MobEvent>(deaths.Add, EventContextType.Scene));
         Take(WeaponType.FlintAxe);
@@ -34,18 +34,18 @@ public sealed class HuntTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_wolf_bites_is_beaten_and_its_home_is_empty_for_a_while()
+    public void A_wolf_attacks_can_be_killed_and_returns_only_after_a_while()
     {
         var home = HomeOf(MobType.Wolf);
         var wolf = Meet(home, 5);
         var health = player.Avatar!.PlayerHealth;
-        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 5, 10, "A bite");
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 5, 10, "The wolf bites");
 
         Strike(wolf);
-        Assert.True(wolf.IsDead(), $"{wolf.Health} left, {Vector3.Distance(wolf.Transform.Position, player.Position)} m away");
+        Assert.True(wolf.IsDead(), $"The wolf has {wolf.Health} health left and is {Vector3.Distance(wolf.Transform.Position, player.Position)} m away.");
         Assert.Equal([MobType.Wolf], deaths.Select(death => death.mobInfo.MobType));
-        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "What it leaves");
-        Game.Until(() => !wolf.IsAlive(), 12, "The end of the body");
+        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "The wolf's loot lies near the player");
+        Game.Until(() => !wolf.IsAlive(), 12, "The wolf's body disappears");
 
         // No new creature appears while the player stays there, nor if he comes back too early.
         StandAt(home.Transform.Position + new Vector3(90, 0, 0));
@@ -58,7 +58,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_deer_stands_on_a_hillside_as_it_falls()
+    public void A_deer_is_tilted_with_the_slope_that_it_stands_on()
     {
         StandAt(new(24, 0, 104));
         Game.In(() => Mobs.SpawnMobManually(MobType.Deer, player.Position + new Vector3(1, 0.3f, 2), Quaternion.Identity));
@@ -74,16 +74,16 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void A_hare_runs_from_who_comes_before_its_eyes_and_can_be_hunted_down()
+    public void A_hare_flees_from_players_it_sees_and_can_be_hunted_from_behind()
     {
         var hare = Meet(HomeOf(MobType.Hare), 5);
         var start = hare.Transform.Position;
-        Game.Until(() => Vector3.Distance(start, hare.Transform.Position) > 4, 5, "A hare that runs");
-        Game.Until(() => Vector3.Distance(player.Position, hare.Transform.Position) > 11, 10, "A hare that has got away");
+        Game.Until(() => Vector3.Distance(start, hare.Transform.Position) > 4, 5, "The hare runs");
+        Game.Until(() => Vector3.Distance(player.Position, hare.Transform.Position) > 11, 10, "The hare has got away");
         Game.Step(50);
         start = hare.Transform.Position;
         Game.Step(50);
-        Assert.True(Vector3.Distance(start, hare.Transform.Position) < 0.5f, "It feels safe again.");
+        Assert.True(Vector3.Distance(start, hare.Transform.Position) < 0.5f, "The hare does not stop where it is safe.");
 
         // Strikes from behind while the hare eats. If the blows only wound it, the player has to start again.
         for (var tries = 0; tries < 4 && !hare.IsDead(); tries++)
@@ -98,21 +98,21 @@ public sealed class HuntTests : IDisposable
     [Theory]
     [InlineData(MobType.Deer)]
     [InlineData(MobType.Hare)]
-    public void Nobody_runs_down_what_has_fled_from_him(string kind)
+    public void Fleeing_animals_are_faster_than_the_player(string kind)
     {
         var prey = Spawn(kind, player.Position + 6 * Vector3.UnitZ, 180);
         for (var chases = 0; chases < 4; chases++)
         {
-            Game.Until(() => Distance() > 11, 10, "Its flight");
+            Game.Until(() => Distance() > 11, 10, "The animal has got away");
             player.RunTo(prey.Transform.Position);
-            Assert.True(Distance() > 3, $"{Distance()} m in chase {chases}");
+            Assert.True(Distance() > 3, $"The animal was only {Distance()} m away in chase {chases}.");
         }
 
         float Distance() => Vector3.Distance(player.Position, prey.Transform.Position);
     }
 
     [Fact]
-    public void A_duck_can_be_caught_while_it_preens_and_flies_from_everybody_else()
+    public void A_duck_can_be_caught_while_it_preens_and_flies_away_otherwise()
     {
         var place = player.Position + new Vector3(30, 0, 0);
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
@@ -133,7 +133,7 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_hits_from_afar_and_is_gone_and_so_is_the_deer()
+    public void An_arrow_hits_a_distant_deer_which_flees_and_is_used_up()
     {
         Take(WeaponType.StickBow);
         Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
@@ -143,30 +143,30 @@ public sealed class HuntTests : IDisposable
         var deer = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
         player.LookAt(deer.Transform.Position + Vector3.UnitY);
         Strike(deer, blows: 1);
-        Game.Until(() => deer.Health < deer.MaxHealth, 3, "A hit");
+        Game.Until(() => deer.Health < deer.MaxHealth, 3, "The arrow hits the deer");
         Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
-        Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "He shoots from where he stands.");
-        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "Its flight out of reach");
+        Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "The player has moved towards the deer.");
+        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
     }
 
     [Fact]
-    public void Who_is_fought_face_to_face_keeps_his_name()
+    public void The_name_of_an_enemy_stays_visible_at_close_range()
     {
         var wolf = Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitZ, 180);
-        Game.Until(() => player.Avatar!.PlayerHealth.GetHealth() < 85, 10, "Its bites");
+        Game.Until(() => player.Avatar!.PlayerHealth.GetHealth() < 85, 10, "The wolf bites");
         player.LookAt(player.Position + 60 * Maths.Normal(Maths.Flat(wolf.Transform.Position - player.Position)) + Vector3.UnitY);
         Game.Step(20);
         Assert.Contains("Wolf", player.Words());
     }
 
     [Fact]
-    public void No_name_is_seen_through_a_wall()
+    public void Names_are_hidden_behind_walls()
     {
         var place = player.Position + new Vector3(14, 0, 0);
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
         Game.In(() => Mobs.SpawnMobManually(MobType.Deer, place, Maths.Yaw(90)));
         player.LookAt(place + Vector3.UnitY);
-        Game.Until(() => player.Words().Contains("Deer"), 2, "Its name");
+        Game.Until(() => player.Words().Contains("Deer"), 2, "The deer's name is shown");
 
         Game.In(() =>
         {
@@ -174,23 +174,23 @@ public sealed class HuntTests : IDisposable
             Game.Bean<ITerrainManager>().TryGetPointOnTerrain(player.Position + new Vector3(7, 0, 0), out var ground);
             Game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.WoodenWall, ground, Maths.Yaw(90), grounded: true, moved: false, null);
         });
-        Game.Until(() => !player.Words().Contains("Deer"), 2, "A name behind a wall");
+        Game.Until(() => !player.Words().Contains("Deer"), 2, "The wall hides the deer's name");
     }
 
     [Fact]
-    public void A_bird_that_dies_in_the_air_comes_down()
+    public void A_bird_killed_in_the_air_falls_to_the_ground()
     {
         var place = player.Position + new Vector3(1.5f, 6, 0);
         var id = Game.In(() => Mobs.SpawnMobManually(MobType.Owl, place, Quaternion.Identity));
         var owl = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
         Game.In(() => owl.Hittable.Hit(new() { DamageAmount = 20, LootMultiplier = 1 }));
-        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "Its feathers within reach");
+        Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "The owl's loot lies near the player");
         Game.Until(() => Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(owl.Transform.Position, out var ground)
-            && owl.Transform.Position.Y < ground.Y + 0.1f), 3, "The owl on the ground");
+            && owl.Transform.Position.Y < ground.Y + 0.1f), 3, "The owl lies on the ground");
     }
 
     [Fact]
-    public void Beasts_wade_but_do_not_walk_under_water()
+    public void Animals_wade_through_shallow_water_but_never_walk_below_the_surface()
     {
         var pond = HomeOf(MobType.Duck).Transform.Position;
         var shore = Game.In(() => Enumerable.Range(1, 200).Select(i => pond + new Vector3(i * 0.5f, 0, 0))
@@ -204,7 +204,7 @@ public sealed class HuntTests : IDisposable
             Game.Step();
             lowest = Math.Min(lowest, wolf.Transform.Position.Y - wolf.Lowest);
         }
-        Assert.True(lowest > -0.2f, $"{-lowest} m deeper than it should");
+        Assert.True(lowest > -0.2f, $"The wolf was {-lowest} m too deep in the water.");
     }
 
     private void Take(string weapon) => Game.In(() =>

@@ -19,7 +19,7 @@ namespace Drelan.Kesh.Tests.Wild;
 public sealed class PackTests
 {
     [Fact]
-    public void Who_joins_half_way_sees_the_wounds_and_the_wolf_outlives_its_owner()
+    public void A_new_guest_sees_a_wolfs_wounds_and_the_wolf_outlives_its_owner()
     {
         using var friends = new Friends(1);
         var host = friends[0];
@@ -31,7 +31,7 @@ public sealed class PackTests
         var guest = friends.Join();
         // A guest is moved to his host in his first moments.
         friends.Room.Step(80);
-        friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The same wounds");
+        friends.Room.Until(() => Find(guest, id) is { Health: 30 }, what: "The guest sees the wolf's wounds");
         Assert.Equal(1, Find(guest, strong)!.GetHealthPercent());
         Assert.False(Find(guest, id)!.IsMine);
         var heard = 0;
@@ -41,18 +41,18 @@ public sealed class PackTests
         // The host walks away from the wolf, and the guest stays near it.
         StandAt(guest, Find(guest, id)!.Transform.Position + new Vector3(0, 0, 20));
         StandAt(host, Find(host, id)!.Transform.Position + new Vector3(80, 0, 0));
-        friends.Room.Until(() => Find(guest, id) is { IsMine: true }, what: "A new owner");
+        friends.Room.Until(() => Find(guest, id) is { IsMine: true }, what: "The guest's game controls the wolf");
         friends.Room.Settle();
         Assert.False(Find(host, id)!.IsMine);
         Assert.Equal(30, Find(guest, id)!.Health);
 
         host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 30 }));
-        friends.Room.Until(() => heard == 2, what: "Its death, once for each");
-        friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The end of the body");
+        friends.Room.Until(() => heard == 2, what: "Each player hears once that the wolf is dead");
+        friends.Room.Until(() => Find(host, id) is null && Find(guest, id) is null, what: "The wolf's body disappears");
     }
 
     [Fact]
-    public void Bare_hands_hit_three_times_in_a_row_whoever_strikes_and_whoever_has_the_boar()
+    public void Three_punches_in_a_row_hit_a_boar_whichever_player_controls_it()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -62,22 +62,22 @@ public sealed class PackTests
         {
             var start = Friends.AvatarOf(striker)!.Transform.Position;
             var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Ground(owner, start + new Vector3(0, 0, 3)), Maths.Yaw(180)));
-            friends.Room.Until(() => Find(striker, id) is not null, what: "A boar");
+            friends.Room.Until(() => Find(striker, id) is not null, what: "The player sees the boar");
             for (var blow = 1; blow <= 3; blow++)
             {
                 Friends.Press(striker, InputType.Attack);
-                friends.Room.Until(() => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")}");
+                friends.Room.Until(() => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")} hits");
                 Friends.Press(striker, InputType.Attack, 0);
-                friends.Room.Until(() => !striker.Bean<IPlayerManager>().IsInAttack(), 2, "The gap");
+                friends.Room.Until(() => !striker.Bean<IPlayerManager>().IsInAttack(), 2, "The attack ends");
             }
-            friends.Room.Until(() => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The same wounds");
+            friends.Room.Until(() => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The boar has the same health for both players");
             owner.In(() => owner.Bean<IMobManager>().UnspawnMob(id));
             friends.Room.Step(80);
         }
     }
 
     [Fact]
-    public void Who_is_hunted_from_behind_is_warned_and_his_friend_is_not()
+    public void Only_the_player_who_is_hunted_from_behind_is_warned()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -86,7 +86,7 @@ public sealed class PackTests
         friends.Room.Step(20);
         var behind = guest.In(() => Friends.AvatarOf(guest)!.Transform.Position - 6.5f * Maths.Normal(Maths.Flat(guest.Bean<ICameraManager>().GetGameCameraForward())));
         host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Ground(host, behind), Maths.Look(Maths.Flat(Friends.AvatarOf(guest)!.Transform.Position - behind))));
-        friends.Room.Until(() => IsWarned(guest), 5, "A mark");
+        friends.Room.Until(() => IsWarned(guest), 5, "The guest is warned of the wolf");
         Assert.False(IsWarned(host));
 
         static bool IsWarned(TestGame game) => game.In(() => game.Engine.Scenes.Open.Append(game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots)
@@ -94,7 +94,7 @@ public sealed class PackTests
     }
 
     [Fact]
-    public void A_fight_ends_alike_for_all_however_bad_the_line_is()
+    public void A_fight_has_the_same_result_for_all_players_on_a_bad_connection()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -108,21 +108,21 @@ public sealed class PackTests
         {
             var owner = fight % 2 == 0 ? host : guest;
             var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(owner, 12), Quaternion.Identity));
-            friends.Room.Until(() => Find(host, id) is not null && Find(guest, id) is not null, what: "A deer");
+            friends.Room.Until(() => Find(host, id) is not null && Find(guest, id) is not null, what: "Both players see the deer");
             for (var blow = 0; deaths.Count == 0; blow++)
             {
                 var game = blow % 5 < 3 ? host : guest;
                 game.In(() => Find(game, id)!.Hittable.Hit(new() { DamageAmount = 3 }));
                 friends.Room.Step(blow % 3 == 0 ? 60 : 8);
             }
-            friends.Room.Until(() => deaths.Count == 2, 4, $"Its death for the other one in fight {fight}");
+            friends.Room.Until(() => deaths.Count == 2, 4, $"Both players know that the deer of fight {fight} is dead");
             Assert.Equal([(host, id), (guest, id)], deaths.OrderBy(death => death.Game == guest));
             deaths.Clear();
         }
     }
 
     [Fact]
-    public void Who_vanishes_in_a_fight_takes_his_wolf_along_and_leaves_its_home_free()
+    public void A_player_who_loses_the_connection_takes_his_wolf_along_and_frees_its_home()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -132,18 +132,18 @@ public sealed class PackTests
         var (place, hash) = (home.Transform.Position, home.GetSpawnerHash());
         MobBase? WolfOf(TestGame game) => game.In(() => game.Bean<IMobManager>().GetNearMobs(60).Find(mob => mob.GetSpawnerHash() == hash));
         StandAt(guest, place + new Vector3(5, 0, 0));
-        friends.Room.Until(() => WolfOf(guest) is { IsMine: true }, what: "A wolf");
+        friends.Room.Until(() => WolfOf(guest) is { IsMine: true }, what: "The wolf has come out of its home");
         StandAt(host, place + new Vector3(0, 0, 40));
-        friends.Room.Until(() => WolfOf(host) is not null, what: "The same wolf");
+        friends.Room.Until(() => WolfOf(host) is not null, what: "The host sees the wolf");
 
         friends.Room.Lose(guest);
-        friends.Room.Until(() => WolfOf(host) is null, what: "Nobody's wolf is gone");
+        friends.Room.Until(() => WolfOf(host) is null, what: "The wolf disappears with the guest who controlled it");
         StandAt(host, place + new Vector3(12, 0, 0));
-        friends.Room.Until(() => WolfOf(host) is { IsMine: true }, what: "The next wolf");
+        friends.Room.Until(() => WolfOf(host) is { IsMine: true }, what: "A new wolf comes out of the home");
     }
 
     [Fact]
-    public void An_ambush_ends_with_its_last_creature_or_when_everybody_runs_away()
+    public void An_ambush_ends_when_all_its_creatures_are_dead_or_all_players_have_fled()
     {
         using var friends = new Friends(1);
         var game = friends[0];
@@ -162,28 +162,28 @@ public sealed class PackTests
 
         var left = Start(-30);
         StandAt(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(80, 0, 0));
-        friends.Room.Until(() => ends.Count == 2, 10, "The imps are left alone");
+        friends.Room.Until(() => ends.Count == 2, 10, "The ambush ends when the player has fled");
         Assert.Equal(new(left, EventResult.Cancel), ends[1]);
     }
 
     [Fact]
-    public void Who_says_goodbye_in_a_fight_leaves_his_wolf_to_his_friend()
+    public void A_player_who_leaves_during_a_fight_hands_his_wolf_to_his_friend()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
         friends.Room.Step(80);
         var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
-        friends.Room.Until(() => Find(host, id) is not null, what: "A wolf");
+        friends.Room.Until(() => Find(host, id) is not null, what: "The host sees the wolf");
         guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
         friends.Room.Settle();
         guest.In(() => guest.Global<IGameStartManager>().ExitGame());
-        friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "A new owner");
+        friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "The host's game controls the wolf");
         friends.Room.Step(50);
         Assert.Equal(30, Find(host, id)!.Health);
     }
 
     [Fact]
-    public void What_poisons_his_friend_does_nothing_to_who_lies_dead_beside_him()
+    public void Poison_does_not_affect_a_dead_player()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -191,7 +191,7 @@ public sealed class PackTests
         guest.In(Friends.AvatarOf(guest)!.Die);
         StandAt(guest, Beside(host, 0.2f));
         host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Baga, Beside(host, 4), Quaternion.Identity));
-        friends.Room.Until(() => IsPoisoned(host), 60, "The poison");
+        friends.Room.Until(() => IsPoisoned(host), 60, "The host is poisoned");
         friends.Room.Settle();
         Assert.False(IsPoisoned(guest));
 

@@ -19,7 +19,7 @@ namespace Drelan.Kesh.Tests.Wild;
 public sealed class VizuvTests
 {
     [Fact]
-    public void Two_friends_call_him_pay_once_and_beat_him()
+    public void Two_players_summon_Vizuv_pay_once_and_beat_him()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -30,32 +30,32 @@ public sealed class VizuvTests
         var (arena, place) = (ArenaOf(guest), ArenaOf(guest).CallPoint.Transform.Position);
         foreach (var game in new[] { host, guest })
             StandAt(game, place + Vector3.UnitY);
-        friends.Room.Until(() => Offer(guest) is not null, what: "The call is offered");
+        friends.Room.Until(() => Offer(guest) is not null, what: "The option to summon Vizuv is shown");
         Assert.False(Offer(guest)!.IsAvailable);
         Assert.Contains("Amber 0/4", Offer(guest)!.AdditionalMessage);
 
         foreach (var (item, amount) in Wildlife.Summoning)
             guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
-        friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The call can be paid");
+        friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The player can pay for summoning Vizuv");
         guest.In(() => Offer(guest)!.Callback!(null));
-        friends.Room.Until(() => arena.Boss is not null, what: "He comes");
-        friends.Room.Until(() => Offer(host) is null, what: "Nobody else calls him now");
-        friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "His empty chair");
+        friends.Room.Until(() => arena.Boss is not null, what: "Vizuv comes");
+        friends.Room.Until(() => Offer(host) is null, what: "The other player can't summon Vizuv a second time");
+        friends.Room.Until(() => !arena.Resting[0].ActiveSelf, what: "Vizuv's chair is empty");
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
 
         // Vizuv can't be hurt while he comes.
-        var he = ArenaOf(host).Boss!;
+        var vizuv = ArenaOf(host).Boss!;
         Strike(guest, arena, 100);
         friends.Room.Step(20);
-        Assert.Equal(VizuvPowers.Health, he.Health.GetHealth());
-        friends.Room.Until(() => told.Exists(happened => happened.action == BossAction.SkillUsed), 60, "He uses a skill");
+        Assert.Equal(VizuvPowers.Health, vizuv.Health.GetHealth());
+        friends.Room.Until(() => told.Exists(happened => happened.action == BossAction.SkillUsed), 60, "Vizuv uses a skill");
 
         // Both players strike until Vizuv is dead. They are healed all the time.
-        for (var blows = 0; !he.IsDead(); blows++)
+        for (var blows = 0; !vizuv.IsDead(); blows++)
         {
-            Assert.True(blows < 400, $"He still has {he.Health.GetHealth()}, phase {he.CurrentPhaseNumber}, at {he.Transform.Position}.");
+            Assert.True(blows < 400, $"Vizuv still has {vizuv.Health.GetHealth()} health, in phase {vizuv.CurrentPhaseNumber}, at {vizuv.Transform.Position}.");
             foreach (var game in new[] { host, guest })
             {
                 game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
@@ -66,11 +66,11 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
-        friends.Room.Until(() => !he.IsAlive() && arena.Resting[0].ActiveSelf, 10, "He sits again, and will say that he won");
+        friends.Room.Until(() => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
     }
 
     [Fact]
-    public void He_leaves_his_chair_and_turns_to_the_next_one_when_his_enemy_vanishes()
+    public void Vizuv_leaves_his_chair_and_attacks_the_next_player_if_his_target_is_gone()
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
@@ -83,20 +83,20 @@ public sealed class VizuvTests
         Assert.True(chair.Active);
 
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         Assert.Equal(Friends.Seen(host, guest)!.Transform, arena.Boss!.CurrentTargetTransform);
         Assert.False(chair.Active);
-        friends.Room.Until(() => ArenaOf(guest).Boss is { Health.HealthPercent: 1, IsInSight: true }, what: "All see how well he is");
+        friends.Room.Until(() => ArenaOf(guest).Boss is { Health.HealthPercent: 1, IsInSight: true }, what: "The guest sees Vizuv with full health");
 
         friends.Room.Lose(guest);
-        friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "The next one");
+        friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "Vizuv turns to the player who is left");
         // Vizuv does not follow players who run away through the woods.
         StandAt(host, place + new Vector3(0, 1, -60));
-        friends.Room.Until(() => chair.Active, what: "He sits on his chair again");
+        friends.Room.Until(() => chair.Active, what: "Vizuv sits on his chair again");
     }
 
     [Fact]
-    public void Two_before_him_make_him_whirl_and_both_feel_it()
+    public void Vizuv_whirls_if_two_players_are_close_and_hits_both()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -108,13 +108,13 @@ public sealed class VizuvTests
             host.Bean<IBossManager>().AddListener<OnBossEvent>(happened => told.Add(happened.skillName), EventContextType.Scene);
             host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position);
         });
-        friends.Room.Until(() => arena.Boss is { IsInSight: true } || Gather(), what: "He has come");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true } || Gather(), what: "Vizuv has come");
 
         // The players stay close to Vizuv, whatever else he does.
-        friends.Room.Until(() => Gather() || told.Contains(SkillName.VizuvWhirl), 90, "He whirls");
+        friends.Room.Until(() => Gather() || told.Contains(SkillName.VizuvWhirl), 90, "Vizuv whirls");
         var before = Healths();
         friends.Room.Step(90);
-        Assert.All(Healths().Zip(before), health => Assert.True(health.First < health.Second, $"{health.First} of {health.Second}"));
+        Assert.All(Healths().Zip(before), health => Assert.True(health.First < health.Second, $"A player still has {health.First} of {health.Second} health."));
 
         float[] Healths() => [.. Enumerable.Range(0, 2).Select(i => friends[i].In(() => Friends.AvatarOf(friends[i])!.PlayerHealth.GetHealth()))];
 
@@ -122,9 +122,9 @@ public sealed class VizuvTests
         {
             for (var i = 0; i < 2; i++)
             {
-                var (game, he) = (friends[i], arena.Boss);
-                var place = he is null ? arena.CallPoint.Transform.Position
-                    : he.Transform.Position + he.Transform.Forward * 2 + he.Transform.Right * (i - 0.5f);
+                var (game, vizuv) = (friends[i], arena.Boss);
+                var place = vizuv is null ? arena.CallPoint.Transform.Position
+                    : vizuv.Transform.Position + vizuv.Transform.Forward * 2 + vizuv.Transform.Right * (i - 0.5f);
                 game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
                 StandAt(game, place);
             }
@@ -134,7 +134,7 @@ public sealed class VizuvTests
 
     /// <summary>Vizuv turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
     [Fact]
-    public void A_mark_lies_for_everybody_where_the_blow_will_fall()
+    public void All_players_see_the_mark_where_Vizuv_will_strike()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -142,25 +142,25 @@ public sealed class VizuvTests
         var arena = ArenaOf(host);
         StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         for (var blows = 0; blows < 6; blows++)
         {
             var side = blows % 2 * 2 - 1;
-            friends.Room.Until(() => MarkOf(host) is not null || Circle(side), 60, "A mark");
+            friends.Room.Until(() => MarkOf(host) is not null || Circle(side), 60, "A mark warns of Vizuv's blow");
             friends.Room.Step(40);
             foreach (var mark in new[] { MarkOf(host)!, MarkOf(guest)! })
             {
                 Assert.InRange(Vector3.Distance(Maths.Flat(mark.Position), Maths.Flat(arena.Boss!.Transform.Position)), 0, 0.05f);
                 Assert.InRange(Vector3.Dot(mark.Forward, arena.Boss.Transform.Forward), 0.999f, 1.001f);
             }
-            friends.Room.Until(() => MarkOf(host) is null && MarkOf(guest) is null, 30, "The blow");
+            friends.Room.Until(() => MarkOf(host) is null && MarkOf(guest) is null, 30, "The mark disappears after the blow");
         }
 
         bool Circle(int side)
         {
-            var he = arena.Boss!.Transform;
+            var vizuv = arena.Boss!.Transform;
             host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
-            StandAt(host, he.Position + he.Right * side * 2 + he.Forward);
+            StandAt(host, vizuv.Position + vizuv.Right * side * 2 + vizuv.Forward);
             return false;
         }
 
@@ -169,7 +169,7 @@ public sealed class VizuvTests
     }
 
     [Fact]
-    public void The_mist_goes_with_him_also_for_who_is_at_home_by_then()
+    public void The_mist_ends_with_Vizuv_even_for_players_who_have_gone_home()
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
@@ -178,18 +178,18 @@ public sealed class VizuvTests
         foreach (var game in new[] { host, guest })
             StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         StandAt(guest, Vector3.UnitY * 5);
         friends.Room.Step(150);
         Assert.True(IsMisty(guest));
         Strike(host, arena, VizuvPowers.Health);
-        friends.Room.Until(() => !IsMisty(host) && !IsMisty(guest), 10, "Clear air");
+        friends.Room.Until(() => !IsMisty(host) && !IsMisty(guest), 10, "The mist is gone for both players");
 
         static bool IsMisty(TestGame game) => ArenaOf(game).EngageEffectsHolder!.ActiveSelf;
     }
 
     [Fact]
-    public void Who_joins_in_the_middle_of_the_fight_sees_it_as_it_is_and_helps()
+    public void A_guest_who_joins_during_the_fight_sees_its_state_and_can_help()
     {
         using var friends = new Friends(1);
         friends.Room.Step(80);
@@ -197,23 +197,23 @@ public sealed class VizuvTests
         var arena = ArenaOf(host);
         StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         Strike(host, arena, 0.6f * VizuvPowers.Health);
-        friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "He has dived");
+        friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "Vizuv dives");
 
         // A guest who joins is moved to his host.
         var guest = friends.Join();
         host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Both see him");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Vizuv comes up, and both players see him");
         Assert.Equal(arena.Boss!.Health.GetHealth(), ArenaOf(guest).Boss!.Health.GetHealth());
         Assert.False(ArenaOf(guest).Resting[0].ActiveSelf);
         Strike(guest, ArenaOf(guest), VizuvPowers.Health);
-        friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "His end");
+        friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "Vizuv is dead for both players");
     }
 
     /// <summary>Both players hear the end of the tale, and are greeted for their victory later, in other worlds too.</summary>
     [Fact]
-    public void Who_has_beaten_him_is_known_for_it()
+    public void Players_who_have_beaten_Vizuv_are_greeted_for_it()
     {
         var saves = Directory.CreateTempSubdirectory("kesh").FullName;
         using (var room = Companion.NewRoom())
@@ -227,11 +227,11 @@ public sealed class VizuvTests
             foreach (var player in new[] { host, guest })
                 StandAt(player.Game, arena.CallPoint.Transform.Position + Vector3.UnitY);
             host.Game.In(() => host.Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-            room.Until(() => arena.Boss is { IsInSight: true }, what: "He has come");
-            room.Until(() => Fell(), 60, "His end");
+            room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
+            room.Until(() => Fell(), 60, "Vizuv is dead");
             foreach (var player in new[] { host, guest })
-                player.Until(() => IsScene(player) && player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The end of the tale");
-            room.Until(() => !IsScene(host) && !IsScene(guest), what: "The pond again");
+                player.Until(() => IsScene(player) && player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The last cut scene begins");
+            room.Until(() => !IsScene(host) && !IsScene(guest), what: "The last cut scene ends");
             IsGreeted(host);
             IsGreeted(guest);
 

@@ -101,8 +101,8 @@ internal static class ResidentScreens
                 Bean<IDialogsManager>().StartDialog(dialog, static () => { }, "", "", "");
                 GlobalContext.Instance.After(0.2f, () => GameEngine.Current.Module<InputDevices>().Script.Tap(Key.Space));
             })),
-        Opens("screen-reward", () => Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[24].Rewards])),
-        Opens("screen-bought", () => Bean<IRewardScreenUIController>().ShowRewardsFromProduct(Bean<IInAppStoreUIController>().GetAllProducts()[^1]), frames: 80),
+        Opens("screen-reward", () => Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[24].Rewards]), frames: 220),
+        Opens("screen-bought", () => Bean<IRewardScreenUIController>().ShowRewardsFromProduct(Bean<IInAppStoreUIController>().GetAllProducts()[^1]), frames: 110),
     ];
 
     private static IEnumerable<Stop> Figures =>

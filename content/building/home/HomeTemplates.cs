@@ -35,7 +35,8 @@ public static class HomeTemplates
     /// <param name="height">Height of the blanket above the floor, in metres.</param>
     internal static ObjectBuilder SleepingPlace(this ObjectBuilder bed, float height, bool needsHouse = true, bool isT2 = false)
     {
-        var place = new ObjectBuilder(new SceneObject("Sleeper")).At(0, height, 0).With<SleepingDouble>(body =>
+        // On his back, a sleeper has his head at -z. On his side, he has it at x, so he is turned with his head to the pillow.
+        var place = new ObjectBuilder(new SceneObject("Sleeper")).At(0, height, 0).Turned(isT2 ? 90 : 0).With<SleepingDouble>(body =>
             (body.Figure, body.Clips) = (sleeper, isT2 ? HumanClips.SleepOnSide : HumanClips.SleepOnBack));
         return bed.Reach(new(4, 2, 4.8f))
             .Child(place.Built)

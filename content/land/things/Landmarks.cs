@@ -177,6 +177,6 @@ public static class Landmarks
     /// <summary>
     /// Adds a collider. Things as thin as a pole are not marked as firm: nobody stands on them, and the camera can ignore them.
     /// </summary>
-    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(SolidScenery.Tag) : t.Firm()).With<CapsuleCollider>(
+    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(ObjectTags.Scenery) : t.Firm()).With<CapsuleCollider>(
         trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
 }

@@ -3,7 +3,6 @@ using static Drelan.Kesh.Content.Puppets.FigureBuilder;
 
 namespace Drelan.Kesh.Content.Puppets;
 
-/// <summary>Clubs and maces.</summary>
 internal static class Clubs
 {
     public static void Wooden(FigureBuilder mesh)

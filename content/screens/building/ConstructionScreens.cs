@@ -10,7 +10,6 @@ public static class ConstructionScreens
     public static ObjectBuilder ConstructionControllers(this ObjectBuilder beans) => beans
         .With<BuildApplyUIController>().With<BuildingUIController>(menu => menu.Cell = BuildScreen.Cell).With<BoundaryPillarUIController>();
 
-    /// <summary>Adds the building screens to a canvas.</summary>
     public static ObjectBuilder ConstructionViews(this ObjectBuilder canvas) => canvas
         .Element("Plans", BuildScreen.Build)
         .Element("Placing", PlacingScreen.Build)

@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Content.Screens;
 /// </summary>
 internal static class PlacingScreen
 {
-    private const string Turn = "TURN_PIECE";
+    private const string Turn = "TURN_PIECE", TakeDown = "TAKE_DOWN";
 
     private static readonly Color lacking = Color.Hex("FF9C86");
     private static readonly Template costPart = new("Screens/CostPart", _ => BuildCostPart());
@@ -33,11 +33,11 @@ internal static class PlacingScreen
                 .Element("Piece", plate => Piece(plate, parts))
                 .Element("Keys", keys =>
                 {
-                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", "TAKE_DOWN"), ("B", "PLANS"));
-                    parts.TurnHint = keys.Built.Find(Turn)!;
+                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", TakeDown), ("B", "PLANS"));
+                    (parts.TurnHint, parts.RemoveHint) = (keys.Built.Find(Turn)!, keys.Built.Find(TakeDown)!);
                 }))
             .Element("Taking down", content => content.Inactive().Kept(built => parts.RemoveContent = built)
-                .Element("Keys", keys => Keys(keys, (KeyHints.Click, "TAKE_DOWN"), ("B", "PLANS"))))
+                .Element("Keys", keys => Keys(keys, (KeyHints.Click, TakeDown), ("B", "PLANS"))))
             .Element("Buttons", buttons => Buttons(buttons, parts))
             .With<AudioSource>(out var sounds, source => (source.Group, source.SpatialBlend) = (SoundManager.EffectGroup, 0));
         view.Snapped = () => sounds.PlayOnce(BuildingSounds.Snap);

@@ -48,14 +48,16 @@ internal static class JournalScreen
             .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks().Kept<Label>(label => quest.QuestNameText = label))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 230, 670, 96).Paragraph("", 25, 31).Shrinks()
                 .Kept<Label>(label => quest.QuestDescriptionText = label))
-            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("QUEST TAKES", 22, Theme.Red).Translated())
+            .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("", 22, Theme.Red).Shrinks()
+                .Kept<Label>(label => quest.TasksHeading = label))
             .Element("Asked", list =>
             {
                 list.Pin(Anchor.TopLeft, 0, 362, 670, 190).Column().Kept(built => quest.TasksHolder = built);
                 for (var i = 0; i < Tasks; i++)
                     list.Element($"{i + 1}", row => row.Task(out _, 38, 26, bar: 150));
             })
-            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("QUEST GIVES", 22, Theme.Red).Translated())
+            .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("", 22, Theme.Red).Shrinks()
+                .Kept<Label>(label => quest.RewardsHeading = label))
             .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 146), quest))
             .Element("Follow", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "QUEST FOLLOW", "compass").Translated()
                 .Kept<Button>(made => parts.TrackQuestButton = made))

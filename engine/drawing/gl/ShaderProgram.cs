@@ -105,7 +105,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         var linked = 1;
         Gl.GetProgramiv(id, GlName.LinkStatus, &linked);
         if (linked == 0)
-            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} do not fit together: {Complaint(id, Gl.GetProgramInfoLog)}");
+            throw new InvalidOperationException($"{vertexFile} and {fragmentFile} can't be linked: {ReadLog(id, Gl.GetProgramInfoLog)}");
         fixed (byte* name = "View\0"u8)
             if (Gl.GetUniformBlockIndex(id, name) is var block and not uint.MaxValue)
                 Gl.UniformBlockBinding(id, block, ViewBinding);
@@ -140,10 +140,10 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.CompileShader(shader);
         var compiled = 1;
         Gl.GetShaderiv(shader, GlName.CompileStatus, &compiled);
-        return compiled != 0 ? shader : throw new InvalidOperationException($"{file} does not compile: {Complaint(shader, Gl.GetShaderInfoLog)}");
+        return compiled != 0 ? shader : throw new InvalidOperationException($"{file} does not compile: {ReadLog(shader, Gl.GetShaderInfoLog)}");
     }
 
-    private static string Complaint(uint about, delegate* unmanaged<uint, int, int*, byte*, void> ask)
+    private static string ReadLog(uint about, delegate* unmanaged<uint, int, int*, byte*, void> ask)
     {
         var text = stackalloc byte[2048];
         var length = 0;

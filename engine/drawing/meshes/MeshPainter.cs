@@ -7,20 +7,20 @@ namespace Drelan.Engine;
 public sealed class MeshPainter(int pixels)
 {
     /// <summary>Samples along each side of a pixel, for smooth edges.</summary>
-    private const int Fineness = 3;
+    private const int SamplesPerPixel = 3;
 
     private const float Away = 3.6f;
     /// <summary>Enlarges things a little, as they hardly ever fill the sphere around them.</summary>
-    private const float Large = 1.08f;
+    private const float Enlargement = 1.08f;
 
     private const float Gamma = 2.2f;
 
     private static readonly (Vector3 Sun, Vector3 Sky, Vector3 Ground) light =
         (new(1.5f, 1.4f, 1.2f), new(0.62f, 0.66f, 0.76f), new(0.42f, 0.36f, 0.3f));
 
-    private readonly int width = pixels * Fineness;
-    private readonly float[] depths = new float[pixels * Fineness * pixels * Fineness];
-    private readonly Vector3[] colours = new Vector3[pixels * Fineness * pixels * Fineness];
+    private readonly int width = pixels * SamplesPerPixel;
+    private readonly float[] depths = new float[pixels * SamplesPerPixel * pixels * SamplesPerPixel];
+    private readonly Vector3[] colours = new Vector3[pixels * SamplesPerPixel * pixels * SamplesPerPixel];
 
     /// <summary>Returns red, green, blue and coverage of each pixel, row by row from the top.</summary>
     public byte[] Paint(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts, Vector3 side, float scale)
@@ -46,7 +46,7 @@ public sealed class MeshPainter(int pixels)
         {
             var corner = vertices[i];
             var at = Vector3.Transform(corner.Position + offset, view);
-            var enlarged = width / 2f * Away * Large / (radius * (Away + at.Z / radius));
+            var enlarged = width / 2f * Away * Enlargement / (radius * (Away + at.Z / radius));
             seen[i] = (new(width / 2f + at.X * enlarged, width / 2f - at.Y * enlarged, at.Z), Lit(corner, sun));
         }
         for (var i = 0; i < indices.Length; i += 3)
@@ -95,9 +95,9 @@ public sealed class MeshPainter(int pixels)
         for (var i = 0; i < pixels * pixels; i++)
         {
             var (sum, count) = (Vector3.Zero, 0);
-            for (var part = 0; part < Fineness * Fineness; part++)
+            for (var part = 0; part < SamplesPerPixel * SamplesPerPixel; part++)
             {
-                var at = (i / pixels * Fineness + part / Fineness) * width + i % pixels * Fineness + part % Fineness;
+                var at = (i / pixels * SamplesPerPixel + part / SamplesPerPixel) * width + i % pixels * SamplesPerPixel + part % SamplesPerPixel;
                 if (depths[at] <= 0)
                     continue;
                 sum += colours[at];
@@ -108,7 +108,7 @@ public sealed class MeshPainter(int pixels)
             sum /= count;
             for (var channel = 0; channel < 3; channel++)
                 picture[i * 4 + channel] = (byte)(Math.Clamp(MathF.Pow(sum[channel], 1 / Gamma), 0, 1) * 255);
-            picture[i * 4 + 3] = (byte)(count * 255 / (Fineness * Fineness));
+            picture[i * 4 + 3] = (byte)(count * 255 / (SamplesPerPixel * SamplesPerPixel));
         }
         return picture;
     }

@@ -15,16 +15,16 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
     private const float SharpLines = 1080;
 
     /// <summary>Seconds between two decisions.</summary>
-    private const double Period = 5;
+    private const double DecisionSeconds = 5;
 
     /// <summary>Fewest frames for a decision, so that single long ones do not count.</summary>
     private const int FewestFrames = 10;
 
     /// <summary>A frame that takes this many times the wanted time counts as unplayable.</summary>
-    private const double Unbearable = 1.6;
+    private const double UnplayableFactor = 1.6;
 
     /// <summary>The machine is too slow after this many decisions in a row at which the coarsest picture was unplayable.</summary>
-    private const int Patience = 3;
+    private const int UnplayableDecisions = 3;
 
     /// <summary>Longest time that a frame should take, in seconds.</summary>
     private readonly double wanted = 1.0 / (displayRate > 0 ? Math.Min(45, displayRate) : 45);
@@ -33,14 +33,14 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
     private float most = quality.MostScale;
     private double passed;
     private int late;
-    private int unbearable;
+    private int unplayableInARow;
 
     public int Lines => lines;
 
     public float Value { get; private set; } = quality.RenderScale;
 
     /// <summary>Whether the machine is too slow for this quality, even with the coarsest picture.</summary>
-    public bool IsTooMuch => unbearable >= Patience;
+    public bool IsTooSlow => unplayableInARow >= UnplayableDecisions;
 
     /// <param name="seconds">Seconds that the last frame took, without waiting for the next.</param>
     public void Note(double seconds)
@@ -49,7 +49,7 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
             return;
         frames.Add(seconds);
         passed += seconds;
-        if (passed < Period || frames.Count < FewestFrames)
+        if (passed < DecisionSeconds || frames.Count < FewestFrames)
             return;
         frames.Sort();
         Decide(frames[frames.Count / 2]);
@@ -59,15 +59,15 @@ internal sealed class AdaptiveResolution(Quality quality, int lines, int display
 
     private void Decide(double usual)
     {
-        var isUnbearable = usual > wanted * Unbearable;
-        unbearable = isUnbearable && Value <= least ? unbearable + 1 : 0;
+        var isUnplayable = usual > wanted * UnplayableFactor;
+        unplayableInARow = isUnplayable && Value <= least ? unplayableInARow + 1 : 0;
         late = usual > wanted * 1.05 ? late + 1 : 0;
         var finer = MathF.Min(Value + Step, most);
         // The machine may have been busy with something else at the first decision.
         if (late > 1)
         {
             // The game is unplayable at this scale: go straight to the coarsest one.
-            Value = isUnbearable ? least : MathF.Max(Value - Step, least);
+            Value = isUnplayable ? least : MathF.Max(Value - Step, least);
             if (displayRate > 0)
                 most = Value;
         }

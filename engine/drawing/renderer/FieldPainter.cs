@@ -143,7 +143,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
     private void Copy(in Seen seenCell, float near, float far, RenderView view, MeshData data, Thinning thinning)
     {
         var all = seenCell.Cell.Shown;
-        var (everywhere, here) = (thinning.Everywhere(all.Length), thinning.At(seenCell.Near, all.Length));
+        var (everywhere, here) = (thinning.CountEverywhere(all.Length), thinning.CountAt(seenCell.Near, all.Length));
         Copy(seenCell, all[..everywhere], near, far, view, data);
         var reach = data.Radius + data.Centre.Length();
         for (var i = everywhere; i < here; i++)

@@ -5,7 +5,6 @@ namespace Drelan.Engine;
 /// <summary>Which parts of the light on a thing have to be computed.</summary>
 internal enum PieceLight
 {
-    /// <summary>Everything.</summary>
     Whole,
 
     /// <summary>All but lamps, as none reaches the thing.</summary>

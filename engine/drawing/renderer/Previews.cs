@@ -54,11 +54,11 @@ internal sealed class Previews(Quality quality) : IDisposable
         DrawingState.Flat();
         fullScreen.Draw();
         DrawingState.Solid();
-        target.Drawn();
+        target.MarkAsDrawn();
     }
 
     /// <summary>Frees the canvases when no camera needs them. They take thirty megabytes for a large picture.</summary>
-    public void Rest()
+    public void FreeCanvases()
     {
         canvas?.Dispose();
         picture?.Dispose();
@@ -78,6 +78,6 @@ internal sealed class Previews(Quality quality) : IDisposable
     public void Dispose()
     {
         finish.Dispose();
-        Rest();
+        FreeCanvases();
     }
 }

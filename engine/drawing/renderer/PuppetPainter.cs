@@ -9,7 +9,7 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     private const float PixelsSimple = 90;
 
     /// <summary>A figure whose bounding sphere is nearer to the eye than this, in metres, may dissolve.</summary>
-    private const float Close = 1.9f;
+    private const float DissolveDistance = 1.9f;
 
     private readonly WorldShader whole = new("puppet.vert", "puppet.frag", quality.Plain);
     private readonly WorldShader dissolving = new("puppet.vert", "puppet.frag", quality.Plain, "DISSOLVES");
@@ -79,7 +79,7 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     private static bool FillsPicture(PuppetRenderer puppet, RenderView view)
     {
         var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);
-        return view.Subject is { } subject && Vector3.Distance(centre, view.Eye) < radius + Close && Vector3.Distance(centre, subject) > 1;
+        return view.Subject is { } subject && Vector3.Distance(centre, view.Eye) < radius + DissolveDistance && Vector3.Distance(centre, subject) > 1;
     }
 
     private static float HeightOf(PuppetRenderer puppet, RenderView view) =>

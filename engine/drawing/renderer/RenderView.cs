@@ -17,7 +17,7 @@ internal sealed class RenderView
     private const float DissolveReach = 3;
 
     /// <summary>Height in metres from which a mesh with leaves counts as a tree. Bushes stay below it.</summary>
-    private const float Tree = 3;
+    private const float TreeHeight = 3;
 
     private const int FewFaces = 120;
 
@@ -76,7 +76,7 @@ internal sealed class RenderView
     {
         if (Kind is not (ViewKind.Mirror or ViewKind.Sun))
             return 0;
-        return Kind == ViewKind.Sun && Melts(mesh) && PixelsOf(mesh.Data.Radius * 2, 0) < PixelsSimplified(quality)
+        return Kind == ViewKind.Sun && UsesSimplifiedLevels(mesh) && PixelsOf(mesh.Data.Radius * 2, 0) < PixelsSimplified(quality)
             ? mesh.Levels
             : Math.Min(quality.Plain ? 2 : 1, mesh.Levels - 1);
     }
@@ -88,7 +88,7 @@ internal sealed class RenderView
             return float.MaxValue;
         if (level < mesh.Levels - 1)
             return mesh.DetailDistances[level] * quality.DetailDistance;
-        return Melts(mesh) && level < mesh.Levels && Kind != ViewKind.Preview
+        return UsesSimplifiedLevels(mesh) && level < mesh.Levels && Kind != ViewKind.Preview
             ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsSimplified(quality)
             : float.MaxValue;
     }
@@ -105,7 +105,7 @@ internal sealed class RenderView
     {
         var simplified = PixelsSimplified(quality);
         if (pixels < simplified && Kind != ViewKind.Preview && !mesh.NeverSimplified)
-            // Melted walls and roofs are smaller, and the sun would shine into rooms between them.
+            // Simplified walls and roofs are smaller, and the sun would shine into rooms between them.
             return Kind == ViewKind.Sun && mesh.Occluders.Length > 0 ? mesh.Levels - 1 : mesh.Levels + (pixels < simplified / 2 ? 1 : 0);
         var level = Math.Min(FinestOf(mesh, quality), mesh.Levels - 1);
         while (level < mesh.Levels - 1 && away >= EndOf(mesh, level, quality))
@@ -127,13 +127,13 @@ internal sealed class RenderView
     /// <summary>
     /// Radius around the <see cref="Subject"/> within which the mesh dissolves, in metres. Larger for trees, which would hide attackers.
     /// </summary>
-    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > Tree ? 2 : 1.2f;
+    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > TreeHeight ? 2 : 1.2f;
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
 
     // Whether fields draw simplified levels of this mesh. Meshes with several levels have a simple shape of their own, and twigs and
     // stems of few faces would be lost.
-    private static bool Melts(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
+    private static bool UsesSimplifiedLevels(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
     // Where the processor draws, larger things are simplified too, and most of all for shadows, which are soft.
     private float PixelsSimplified(Quality quality) => Mesh.PixelsSimplified * (!quality.Plain ? 1 : Kind == ViewKind.Sun ? 4 : 1.5f);

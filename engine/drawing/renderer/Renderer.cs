@@ -36,7 +36,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     }
 
     /// <summary>Whether the machine is too slow for the quality. Only known if <see cref="Quality.ScaleFollowsPace"/> is set.</summary>
-    public bool IsTooMuch => scale is { IsTooMuch: true };
+    public bool IsTooSlow => scale is { IsTooSlow: true };
 
     /// <summary>Chooses the resolution of the world's picture. Starts again when the height of the window changes.</summary>
     internal AdaptiveResolution Scale => scale?.Lines == screen.Height ? scale : scale = new(Quality, screen.Height, screen.DisplayRate);

@@ -30,7 +30,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private const int EdgePixels = 4096;
 
     /// <summary>Change of the light above which the whole dome is drawn again at once.</summary>
-    private const float Jump = 0.15f;
+    private const float LightJump = 0.15f;
 
     /// <summary>Height of a direction, as its y, above which there is no forest: a little more than highestRidge in sky.frag.</summary>
     private const float HighestEdge = 0.22f;
@@ -116,7 +116,7 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private static bool IsOther(in LightSet light, in LightSet before) =>
         Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon) + Vector3.Distance(light.Zenith, before.Zenith)
         + Vector3.Distance(light.Cloud, before.Cloud) + Vector3.Distance(light.SunDirection, before.SunDirection)
-        + MathF.Abs(light.MoreClouds - before.MoreClouds) > Jump;
+        + MathF.Abs(light.MoreClouds - before.MoreClouds) > LightJump;
 
     /// <summary>
     /// Returns the row of the picture above which no forest is seen. An eye that looks straight ahead sees the

@@ -14,10 +14,10 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     /// <summary>
     /// Metres that the eye, and a point one metre before it, may move in a resting view: a swimming player always sways a little.
     /// </summary>
-    private const float Sway = 0.15f;
+    private const float RestingMovement = 0.15f;
 
     /// <summary>Growth of the heap in bytes that is worth a pause while the view rests.</summary>
-    private const long Worth = 12 << 20;
+    private const long WorthAtRest = 12 << 20;
 
     /// <summary>
     /// Growth of the heap in bytes that is worth a pause at any moment, which a walking player reaches every few minutes. It only
@@ -42,7 +42,7 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     {
         var now = clock.UnscaledTime;
         var (eye, before) = viewer is null ? default : (viewer.Position, viewer.Position + viewer.Forward);
-        if (Vector3.Distance(eye, rest.Eye) > Sway || Vector3.Distance(before, rest.Before) > Sway)
+        if (Vector3.Distance(eye, rest.Eye) > RestingMovement || Vector3.Distance(before, rest.Before) > RestingMovement)
             (rest, stillSince) = ((eye, before), now);
         if (wasCovered && !isCovered)
         {
@@ -60,7 +60,7 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
         {
             weighed = now;
             var rests = now - stillSince > SecondsOfRest;
-            if ((rests || screen.IsDrawnBySoftware) && Heap - heap > (rests ? Worth : WorthInMotion))
+            if ((rests || screen.IsDrawnBySoftware) && Heap - heap > (rests ? WorthAtRest : WorthInMotion))
                 Pack();
         }
         wasCovered = isCovered;

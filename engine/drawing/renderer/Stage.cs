@@ -87,7 +87,7 @@ internal sealed unsafe class Stage : IDisposable
     public void DrawPreviews(List<Camera> cameras, in LightSet light, float time)
     {
         if (cameras.Count == 0)
-            previews.Rest();
+            previews.FreeCanvases();
         foreach (var camera in previews.Choose(cameras))
         {
             var target = camera.Target!;
@@ -113,7 +113,7 @@ internal sealed unsafe class Stage : IDisposable
     public void Begin()
     {
         meshes.BeginFrame();
-        terrain.Tidy(world.Terrain);
+        terrain.FreeUnusedTiles(world.Terrain);
         foreach (var batch in world.Pieces.Batches)
             if (batch.Pieces.Count > 0 && meshes.IsKnown(batch.Mesh))
                 batch.Refresh();

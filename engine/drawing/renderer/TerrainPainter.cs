@@ -88,7 +88,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
     }
 
     /// <summary>Frees the tiles whose surfaces are gone.</summary>
-    public void Tidy(List<TerrainSurface> surfaces)
+    public void FreeUnusedTiles(List<TerrainSurface> surfaces)
     {
         if (tiles.Count <= surfaces.Count)
             return;

@@ -11,10 +11,10 @@ internal readonly record struct Thinning(float Share, float Farthest)
     /// <summary>How fast the crowd gets thinner. With a larger value, the others stay nearer to the viewer.</summary>
     private const float Steepness = 1.25f;
 
-    public int Everywhere(int count) => (int)MathF.Ceiling(count * Share);
+    public int CountEverywhere(int count) => (int)MathF.Ceiling(count * Share);
 
     /// <summary>Returns how many of the crowd are drawn at a distance in metres.</summary>
-    public int At(float away, int count) =>
+    public int CountAt(float away, int count) =>
         (int)MathF.Ceiling(count * Math.Min(1, Share * MathF.Pow(Farthest / MathF.Max(away, 1), 1 / Steepness)));
 
     /// <summary>Returns the scale of a single one at a distance in metres, 0 to 1.</summary>

@@ -123,7 +123,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         base.Dispose();
     }
 
-    internal void Drawn()
+    internal void MarkAsDrawn()
     {
         IsDue = !OnlyOnDemand;
         Version++;

@@ -11,7 +11,7 @@ public sealed class ParticleEmitter : Component
     private readonly Queue<Birth> births = new();
     private Renderer? renderer;
     private SeededRandom random = new(1);
-    private float owed;
+    private float unemitted;
     private float played;
 
     public ParticleKind Kind { get; set; } = new();
@@ -32,11 +32,11 @@ public sealed class ParticleEmitter : Component
     /// from the first picture on.</param>
     public void Play(float past = 0)
     {
-        (IsPlaying, played, owed) = (true, 0, 0);
+        (IsPlaying, played, unemitted) = (true, 0, 0);
         Emit(Kind.Burst);
         const float step = 0.1f;
         for (var left = past; left > 0; left -= step)
-            BearOverTime(Math.Min(step, left), left);
+            EmitOverTime(Math.Min(step, left), left);
     }
 
     /// <summary>Emits no more particles. Those that are in the air live on.</summary>
@@ -47,7 +47,7 @@ public sealed class ParticleEmitter : Component
     public void Emit(int count)
     {
         for (var i = 0; i < count; i++)
-            Bear(0);
+            EmitOne(0);
     }
 
     protected override void OnEnabled()
@@ -65,7 +65,7 @@ public sealed class ParticleEmitter : Component
         while (births.TryPeek(out var oldest) && now - oldest.Time > Kind.Life.Most)
             births.Dequeue();
         if (IsPlaying)
-            BearOverTime(Engine.Clock.Delta, 0);
+            EmitOverTime(Engine.Clock.Delta, 0);
     }
 
     protected override void OnDisabled()
@@ -75,17 +75,17 @@ public sealed class ParticleEmitter : Component
         births.Clear();
     }
 
-    private void BearOverTime(float seconds, float ago)
+    private void EmitOverTime(float seconds, float ago)
     {
         played += seconds;
-        owed += Kind.Rate * seconds;
-        for (; owed >= 1; owed--)
-            Bear(ago);
+        unemitted += Kind.Rate * seconds;
+        for (; unemitted >= 1; unemitted--)
+            EmitOne(ago);
         if (Kind.Duration > 0 && played >= Kind.Duration)
             Stop();
     }
 
-    private void Bear(float ago)
+    private void EmitOne(float ago)
     {
         var kind = Kind;
         var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));

@@ -58,7 +58,7 @@ public sealed unsafe class GameWindow : IDisposable
         Console.Error.WriteLine(complaint);
         if (!failures.Any(failure => complaint.StartsWith(failure, StringComparison.Ordinal)))
             return;
-        Console.Error.WriteLine("No window could be opened. It takes a display, and graphics that know OpenGL 3.3.");
+        Console.Error.WriteLine("No window could be opened. The game needs a display and a graphics driver with OpenGL 3.3.");
         Environment.Exit(1);
     }
 }

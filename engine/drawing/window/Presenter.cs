@@ -23,7 +23,7 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
     {
         if (screen.HasWindow)
             Rlgl.DrawRenderBatchActive();
-        Engine.Work.Was(FramePart.Drawing);
+        Engine.Work.Add(FramePart.Drawing);
         if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
         // The world and the interface have taken over the shaders that they need.

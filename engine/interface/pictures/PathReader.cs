@@ -62,7 +62,7 @@ internal sealed class PathReader(string path)
                 pen = shape.Pen;
                 break;
             default:
-                throw new FormatException($"'{command}' is no command of a path.");
+                throw new FormatException($"'{command}' is not a path command.");
         }
     }
 

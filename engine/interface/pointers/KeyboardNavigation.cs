@@ -9,7 +9,7 @@ namespace Drelan.Engine;
 internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
 {
     /// <summary>How many pixels the pointer may be off the selected widget's centre, as the window rounds its position.</summary>
-    private const float Reach = 2;
+    private const float PointerTolerance = 2;
 
     /// <summary>Share of a slider's length that it moves at a key press.</summary>
     private const float SliderStep = 0.05f;
@@ -41,7 +41,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         if (Stop is null || ui.IsTyping)
             return;
         var keys = devices.Keys;
-        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > Reach)
+        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
             Stop = null;
         else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
             slider.Step(along * SliderStep);

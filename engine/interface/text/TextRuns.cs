@@ -17,7 +17,7 @@ internal static class TextRuns
     public static bool Find(FontLibrary fonts, Font font, string text, int start, int end, List<TextRun> into)
     {
         into.Clear();
-        var rightToLeft = FirstStrong(text, start, end);
+        var rightToLeft = StartsRightToLeft(text, start, end);
         var (face, level, from) = (default(FontFace), 0, start);
         var around = rightToLeft ? 1 : 0;
         for (var i = start; i < end;)
@@ -82,7 +82,7 @@ internal static class TextRuns
         return rightToLeft ? 1 : 0;
     }
 
-    private static bool FirstStrong(string text, int start, int end)
+    private static bool StartsRightToLeft(string text, int start, int end)
     {
         foreach (var rune in text.AsSpan(start, end - start).EnumerateRunes())
             if (Rune.IsLetter(rune))

@@ -54,14 +54,14 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         var (id, owner, path) = (wire.Long(), wire.Int(), wire.Text());
         var (position, rotation) = (wire.Vector(), wire.Rotation());
         if (rooms.Values.Read(ref wire) is not object?[] data)
-            throw new WireException("Creation data are no list.");
+            throw new WireException("The creation data is not a list.");
         if (owner == 0)
             lastRoomId = Math.Max(lastRoomId, id);
         if (!rooms.Templates.TryFind(path, out var template))
             throw new WireException($"There is no template '{path}'.");
         // Other players may only spawn templates that are meant for it, not everything that this game can create.
         if (template.Model.Get<NetworkObject>() is null)
-            throw new WireException($"'{path}' is nothing that players make.");
+            throw new WireException($"Players can't spawn '{path}', as it has no {nameof(NetworkObject)}.");
         if (!spawned.ContainsKey(id))
             Make(template, position, rotation, id, owner, data);
     }
@@ -72,7 +72,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         {
             if (!networkObject.IsMine)
             {
-                rooms.Log.Warning("Only who controls an object can take it away.", networkObject);
+                rooms.Log.Warning("Only the controller of an object can despawn it.", networkObject);
                 return;
             }
             End(networkObject);
@@ -128,7 +128,7 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         if (Find(id) is not { } networkObject)
             return;
         if (rooms.Values.Read(ref wire) is not object?[] arguments)
-            throw new WireException("The arguments of a call are no list.");
+            throw new WireException("The arguments of a call are not a list.");
         Invoke(networkObject, method, arguments, new(sender, standing.HasFlag(Standing.Master)), standing.HasFlag(Standing.Controller));
     }
 

@@ -12,7 +12,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     private const int VillageInPieces = 10_000;
 
     private readonly Dictionary<int, RoomPlayer> players = [];
-    private GuestQuotas lines = new(VillageInPieces);
+    private GuestQuotas quotas = new(VillageInPieces);
     private int masterActor;
 
     public RoomPlayer Local { get; } = new(new(rooms.Values), renamed);
@@ -45,7 +45,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     {
         Room = null;
         players.Clear();
-        lines = new(VillageInPieces);
+        quotas = new(VillageInPieces);
         masterActor = 0;
         Local.ActorNumber = 0;
         Local.Properties = new(rooms.Values);
@@ -61,8 +61,8 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
     {
         if (!players.Remove(actor, out var player))
             return;
-        if (player.Line is { } line)
-            lines.Leave(line);
+        if (player.Quota is { } quota)
+            quotas.Leave(quota);
         rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerLeft(player));
     }
 
@@ -78,7 +78,7 @@ internal sealed class RoomMembers(RoomsClient rooms, Action renamed)
         var actor = wire.Int();
         var player = actor == Local.ActorNumber ? Local : new RoomPlayer(new(rooms.Values))
         {
-            ActorNumber = actor, Line = lines.Take(rooms.Clock.RealTime),
+            ActorNumber = actor, Quota = quotas.Take(rooms.Clock.RealTime),
         };
         player.UserId = wire.Text();
         player.SetNickname(wire.Text());

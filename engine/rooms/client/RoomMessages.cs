@@ -23,7 +23,7 @@ internal static class RoomMessages
             case ToClient.Owner: rooms.Objects.OwnerChanged(wire.Long(), wire.Int(), wire.Int()); break;
             case ToClient.GiveFailed: rooms.Objects.TransferFailed(wire.Long()); break;
             case ToClient.Stream: StateCame(rooms, ref wire); break;
-            default: throw new WireException($"There is no message {kind}.");
+            default: throw new WireException($"The message type {kind} is unknown.");
         }
     }
 

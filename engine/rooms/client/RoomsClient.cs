@@ -261,7 +261,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private void OpenOwnServer()
     {
         var server = new RoomsServer(() => Engine.Clock.RealTime, RoomsLimits.None);
-        server.Complained += text => Log.Error($"The own room: {text}");
+        server.Complained += text => Log.Error($"The rooms server in this game reports: {text}");
         Open(new LocalLink(server, Handle), "");
     }
 
@@ -372,7 +372,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     private void ErrorTold(string text)
     {
-        Log.Warning($"The rooms server complains: {text}");
+        Log.Warning($"The rooms server reports: {text}");
         Targets.Tell<IConnectionTarget>(target => target.OnErrorInfo(text));
     }
 

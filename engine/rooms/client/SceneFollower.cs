@@ -6,7 +6,7 @@ namespace Drelan.Engine;
 /// </summary>
 internal sealed class SceneFollower(GameEngine engine)
 {
-    private string due = "";
+    private string sceneToLoad = "";
     private SceneLoad? load;
     private long readySince;
 
@@ -14,22 +14,22 @@ internal sealed class SceneFollower(GameEngine engine)
     public bool IsLoading => load is not null;
 
     /// <summary>Whether a scene waits to be loaded or is loading. Messages from the room must wait meanwhile.</summary>
-    public bool IsHolding => due.Length > 0 || IsLoading;
+    public bool IsHolding => sceneToLoad.Length > 0 || IsLoading;
 
     /// <summary>Sets the scene to load next, because the room plays in it now.</summary>
-    public void Enter(string scene) => (due, load) = (scene, null);
+    public void Enter(string scene) => (sceneToLoad, load) = (scene, null);
 
-    public void Forget() => (due, load) = ("", null);
+    public void Forget() => (sceneToLoad, load) = ("", null);
 
     /// <summary>Starts loading and notices its end. Must be called once a frame, before messages are handled.</summary>
     /// <param name="follow">Whether a waiting scene may be loaded now.</param>
     public void Advance(bool follow)
     {
-        if (due.Length > 0 && follow)
+        if (sceneToLoad.Length > 0 && follow)
         {
             // Check only now whether the scene is open: until a moment ago, it may still have been there from the previous room.
-            load = engine.Scenes.Find(due) is null ? engine.Scenes.Load(due) : null;
-            due = "";
+            load = engine.Scenes.Find(sceneToLoad) is null ? engine.Scenes.Load(sceneToLoad) : null;
+            sceneToLoad = "";
             readySince = long.MaxValue;
         }
         if (load is not { IsDone: true } || load.Scene.HoldsCallbacks)

@@ -38,8 +38,13 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     }
 
     /// <summary>Puts a stack into the lowest free slot.</summary>
-    public void AddItem(string itemType, int itemAmount) =>
-        boxInstance?.AddItem(new() { itemId = itemType, stackSize = itemAmount }, null);
+    /// <returns>Whether the stack is in the box now. Always false on guests, who get the host's answer later.</returns>
+    public bool AddItem(string itemType, int itemAmount)
+    {
+        var isAdded = false;
+        boxInstance?.AddItem(new() { itemId = itemType, stackSize = itemAmount }, accepted => isAdded = accepted);
+        return isAdded;
+    }
 
     /// <summary>Puts one stack after another into the box, until it is full.</summary>
     public void AddItems(Dictionary<string, int> items) =>

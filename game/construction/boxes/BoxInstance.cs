@@ -2,11 +2,13 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Box;
 
@@ -14,12 +16,15 @@ namespace Drelan.Kesh.Mission.Box;
 [NetworkType(254)]
 public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 {
+    /// <summary>Stands in the title of a tomb for a word that every player sees in his own language.</summary>
+    public const string TombWord = "{tomb}";
+
     public string id;
 
     /// <summary>Tag of the building; null for a tomb.</summary>
     public string? buildingName;
 
-    /// <summary>Title of a tomb, with its owner and number. Words in braces are text keys.</summary>
+    /// <summary>Title of a tomb: the name of its owner, <see cref="TombWord"/> and the number of his deaths.</summary>
     public string? title;
 
     public Guid ownerId;
@@ -84,6 +89,16 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 
     public bool IsOpening() => Boxes.GetOpeningBoxId() == id;
 
+    /// <summary>Returns the title in the player's language.</summary>
+    public string TitleIn(ILocalizationManager texts)
+    {
+        if (type != BoxType.Tomb || title is null)
+            return texts.Translate(buildingName ?? BuildingType.Tomb);
+        // Translate nothing but the last such word: before it stands the name of a player, who may have written anything.
+        var at = title.LastIndexOf(TombWord, StringComparison.Ordinal);
+        return at < 0 ? title : $"{title[..at]}{texts.Translate(TombWord.Trim('{', '}'))}{title[(at + TombWord.Length)..]}";
+    }
+
     /// <summary>Milliseconds until a tomb is hidden; 0 for everything else.</summary>
     public long TimeLeft() => type == BoxType.Tomb && Bean<ITimeManager>().GetServerTime(out var now)
         ? Math.Max(0, Boxes.TombLiveTimeMilliSec() + createTime - now) : 0;
@@ -91,8 +106,6 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
     public InventoryItem? GetItemBySlot(int slot) => Boxes.GetItemBySlot(id, slot);
 
     public bool IsSlotFree(int slotID) => Boxes.IsSlotFree(id, slotID);
-
-    public bool HasRoom() => Boxes.GetBoxItems(id).Count() < size;
 
     public int GetItemStackCount(int slot) => GetItemBySlot(slot)?.stackSize ?? 0;
 

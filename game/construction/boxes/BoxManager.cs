@@ -68,7 +68,6 @@ public sealed class BoxManager
     /// <inheritdoc cref="IBoxManager.TombLiveTimeMilliSec"/>
     public long TombLifetime { get; set; } = 30000;
 
-    /// <summary>The template of each type of box.</summary>
     public IReadOnlyList<BoxTypeValue> BoxTypeValues { get; set; } = [];
 
     /// <summary>The levels of a chest, starting with 0.</summary>
@@ -83,14 +82,13 @@ public sealed class BoxManager
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
-        // The records of a saved world arrive during the injection, and are counted at once.
+        // The records of a saved world arrive as soon as the collections start, and are counted at once.
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         tombs = context.InjectDependenciesTo(new Tombs(this));
         objects = context.InjectDependenciesTo(new BoxObjects(BoxTypeValues));
-        boxSync = new(this, RoomPropPrefix.Box, BoxPreferenceKey, Engine.Rooms.IsMaster ? BoxCloudKey : null);
-        context.InjectDependenciesTo(boxSync);
-        itemsSync = new(this, RoomPropPrefix.BoxItem, BoxItemPreferenceKey, Engine.Rooms.IsMaster ? BoxItemCloudKey : null);
-        context.InjectDependenciesTo(itemsSync);
+        RoomPropertiesMultySync<BoxInstance>.Start(out boxSync, context, this, RoomPropPrefix.Box, BoxPreferenceKey, BoxCloudKey);
+        RoomPropertiesMultySync<InventoryItem>.Start(
+            out itemsSync, context, this, RoomPropPrefix.BoxItem, BoxItemPreferenceKey, BoxItemCloudKey);
         slowUpdateProc = new(tombs.HideOld, 1);
         openBoxes = new(Engine.Rooms);
         openBoxes.Start();
@@ -114,8 +112,9 @@ public sealed class BoxManager
     public string NewBox(
         BoxType type, string buildingBoxName, Vector3 position, Quaternion rotation, Guid ownerId, HandOver? price = null) =>
         NewBox(type, buildingBoxName, position, rotation, ownerId, price, []);
+
     public string? NewTomb(InventoryState inventoryState, Vector3 position, Quaternion rotation, Guid ownerId) =>
-        tombs.Make(inventoryState, position, rotation, OwnerOr(ownerId));
+        tombs.Make(inventoryState, position, rotation, OwnerOrLocalPlayer(ownerId));
 
     public void BoxInteractClick()
     {
@@ -281,7 +280,7 @@ public sealed class BoxManager
             visible = true,
             size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
         };
-        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOr(ownerId), position, rotation, Now);
+        (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOrLocalPlayer(ownerId), position, rotation, Now);
         // If another player is faster to reuse the old chest, build this one from another record, for the price that is already paid.
         if (old is not null)
             price?.TakeBack = () =>
@@ -290,7 +289,7 @@ public sealed class BoxManager
         return made.id;
     }
 
-    private Guid OwnerOr(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;
+    private Guid OwnerOrLocalPlayer(Guid ownerId) => ownerId == Guid.Empty ? playersIdManager.GetLocalPlayerId() : ownerId;
 
     private bool MayOpen(BoxInstance box) => box.type != BoxType.Tomb || tombs.IsMine(box);
 

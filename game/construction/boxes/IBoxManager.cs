@@ -12,7 +12,6 @@ namespace Drelan.Kesh.Mission.Box;
 /// </summary>
 public interface IBoxManager : IBean, IEventController<OnBoxEvent, OnBoxEventParameters>
 {
-    /// <summary>Whether the building is a box.</summary>
     bool IsBoxBuilding(string name);
 
     /// <summary>Milliseconds until a tomb is hidden.</summary>

@@ -22,7 +22,6 @@ public sealed class BuildingCostLine : Component
     public Color Lacking { get; set; }
 }
 
-/// <summary>The list of items that a building costs.</summary>
 public sealed class BuildingCostList : Component, ISubBean
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -30,7 +29,6 @@ public sealed class BuildingCostList : Component, ISubBean
 
     private readonly List<BuildingCostLine> lines = [];
 
-    /// <summary>Template of a line.</summary>
     public Template Line { get; set; } = null!;
 
     public void Show(IReadOnlyList<CraftComponentInfo> needed)

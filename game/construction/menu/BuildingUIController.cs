@@ -29,7 +29,6 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     private bool isDestroyMode;
     private bool hasFocus;
 
-    /// <summary>Template of a plan's cell.</summary>
     public Template Cell { get; set; } = null!;
 
     /// <summary>Whether to list plans that the player has yet to learn.</summary>

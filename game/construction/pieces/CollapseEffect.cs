@@ -10,10 +10,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class CollapseEffect(SceneObject home)
 {
     /// <summary>Seconds that a collapse takes to spread by a metre.</summary>
-    private const float Spread = 0.07f;
+    private const float SecondsPerMetre = 0.07f;
 
     /// <summary>Most pieces that are shown falling at once; dust hides the others.</summary>
-    private const int Most = 80;
+    private const int MaxFalling = 80;
 
     private const float GroundSearch = 50;
 
@@ -22,7 +22,7 @@ internal sealed class CollapseEffect(SceneObject home)
     /// <summary>Adds a piece that is about to be destroyed.</summary>
     public void Add(SceneObject piece)
     {
-        if (gone.Count < Most)
+        if (gone.Count < MaxFalling)
             gone.Add((piece.Transform.Position, piece.Transform.Rotation, [
                 .. piece.AllBelow<MeshRenderer>().Select(shown => new Part(shown.Mesh!, shown.Transform.Position, shown.Transform.Rotation)),
             ]));
@@ -32,14 +32,14 @@ internal sealed class CollapseEffect(SceneObject home)
     public void Fall()
     {
         for (var i = 1; i < gone.Count; i++)
-            Fall(gone[i].Place, gone[i].Turn, gone[i].Parts, Vector3.Distance(gone[0].Place, gone[i].Place) * Spread);
+            Fall(gone[i].Place, gone[i].Turn, gone[i].Parts, Vector3.Distance(gone[0].Place, gone[i].Place) * SecondsPerMetre);
         gone.Clear();
     }
 
     private void Fall(Vector3 place, Quaternion turn, Part[] parts, float wait)
     {
         var engine = home.Engine;
-        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask("Terrain")) ? hit.Point.Y : place.Y;
+        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point.Y : place.Y;
         var wreck = new SceneObject("Wreck");
         wreck.Transform.SetPose(place, turn);
         foreach (var part in parts)

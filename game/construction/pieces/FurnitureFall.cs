@@ -11,15 +11,15 @@ namespace Drelan.Kesh.Mission.Building;
 public sealed class FurnitureFall : Component, ISubBean
 {
     /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
-    private const float Near = 2.5f;
+    private const float SupportRadius = 2.5f;
 
-    private const float Reach = 50;
+    private const float MaxFall = 50;
 
     /// <summary>How far behind wall furniture its wall may be, in metres.</summary>
-    private const float Wall = 0.4f;
+    private const float WallDistance = 0.4f;
 
     /// <summary>Distances below this are not noticeable, in metres.</summary>
-    private const float Least = 0.05f;
+    private const float MinDrop = 0.05f;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
@@ -51,10 +51,10 @@ public sealed class FurnitureFall : Component, ISubBean
         // Destroyed pieces keep their colliders until the end of the frame: look from the next one on.
         var looks = isUnsure && Engine.Clock.Frame > toldIn;
         if (looks && piece?.PartType == PartType.WallFurniture)
-            HoldOn();
+            CheckWall();
         else if (looks)
         {
-            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, Reach, [.. GroundLayers])?.Y;
+            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, MaxFall, [.. GroundLayers])?.Y;
             isUnsure = ground is null;
         }
         if (ground is { } height)
@@ -63,14 +63,14 @@ public sealed class FurnitureFall : Component, ISubBean
 
     private void OnBuilding(OnBuildEventParameters told)
     {
-        if (told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < Near)
+        if (told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < SupportRadius)
             (isUnsure, toldIn) = (true, Engine.Clock.Frame);
     }
 
-    private void HoldOn()
+    private void CheckWall()
     {
         isUnsure = false;
-        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * Least, -Transform.Forward, Wall, "Building") is null)
+        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 
@@ -86,7 +86,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private void Fall(float height)
     {
         var place = Transform.Position;
-        if (speed == 0 && place.Y < height + Least)
+        if (speed == 0 && place.Y < height + MinDrop)
         {
             ground = null;
             return;

@@ -11,10 +11,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class GroundFollowers : ISubBean
 {
     /// <summary>A thing within this many metres of the ground stands on it.</summary>
-    private const float Near = 0.05f;
+    private const float GroundTolerance = 0.05f;
 
     /// <summary>Height above and below zero in which pieces are searched, in metres.</summary>
-    private const float Height = 100;
+    private const float SearchHeight = 100;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
@@ -48,7 +48,7 @@ internal sealed class GroundFollowers : ISubBean
     private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, in LandRect area)
     {
         var middle = new Vector3(area.X + area.Width / 2, 0, area.Z + area.Depth / 2);
-        engine.Physics.OverlapBox(middle, new(area.Width, 2 * Height, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask("Building"));
+        engine.Physics.OverlapBox(middle, new(area.Width, 2 * SearchHeight, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask(GameLayers.Building));
         var found = new List<(AnchoredBuilding, bool)>();
         foreach (var piece in colliders.Select(collider => collider.SceneObject.GetAbove<AnchoredBuilding>()).Distinct())
             if (piece is { IsPreview: false, Guid.Length: > 0, PartType: PartType.None or PartType.FloorFurniture or PartType.BoundaryPost }
@@ -65,16 +65,16 @@ internal sealed class GroundFollowers : ISubBean
     ];
 
     private static bool IsAbove(LandTerrain land, Vector3 place) =>
-        land.Tile.Rect.Contains(place.X, place.Z) && place.Y > land.HeightAt(place.X, place.Z) - Near;
+        land.Tile.Rect.Contains(place.X, place.Z) && place.Y > land.HeightAt(place.X, place.Z) - GroundTolerance;
 
     /// <summary>Whether a thing stands on the ground itself, not on a floor of the same height.</summary>
     private bool IsOn(LandTerrain land, Vector3 place, SceneObject? thing)
     {
-        if (place.Y > land.HeightAt(place.X, place.Z) + Near)
+        if (place.Y > land.HeightAt(place.X, place.Z) + GroundTolerance)
             return false;
-        engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * Near, -Vector3.UnitY, hits, 3 * Near, engine.Layers.Mask("Building"));
+        engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * GroundTolerance, -Vector3.UnitY, hits, 3 * GroundTolerance, engine.Layers.Mask(GameLayers.Building));
         foreach (var hit in hits)
-            if (MathF.Abs(hit.Point.Y - place.Y) < Near && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
+            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
                 return false;
         return true;
     }

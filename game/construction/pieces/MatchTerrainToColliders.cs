@@ -14,7 +14,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// How far below a point of a piece the ground may be for the piece to stand on it, in metres. Higher ground always counts, as it is
     /// dug away.
     /// </summary>
-    private const float Below = 1;
+    private const float MaxGap = 1;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -53,7 +53,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         {
             var place = piece.ToWorld(local);
             var land = terrainManager.GetTerrainOnPoint(place) ?? middle;
-            if (NaturalHeight(land, place) > place.Y - Below && !IsHollow(land, place))
+            if (NaturalHeight(land, place) > place.Y - MaxGap && !IsHollow(land, place))
                 return true;
         }
         return false;
@@ -134,7 +134,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
 
     /// <summary>Whether a piece of a lower storey stands on the ground at this place.</summary>
     private bool IsHollow(LandTerrain land, Vector3 place) => undersides.TryGetValue(
-        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights) && heights.Min() < place.Y - Below;
+        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights) && heights.Min() < place.Y - MaxGap;
 
     private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);

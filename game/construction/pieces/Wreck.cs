@@ -6,10 +6,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class Wreck : Component
 {
     /// <summary>The least time in which a piece topples over, in seconds, even when it lies on the ground.</summary>
-    private const float Toppling = 0.8f;
+    private const float ToppleSeconds = 0.8f;
 
     /// <summary>Angular acceleration, in degrees per second squared.</summary>
-    private const float Tilt = 170;
+    private const float ToppleAcceleration = 170;
 
     private Vector3 axis;
     private Quaternion start;
@@ -37,8 +37,8 @@ internal sealed class Wreck : Component
         time += Engine.Clock.Delta;
         var place = Transform.Position;
         place.Y = Math.Max(Ground, place.Y + Engine.Physics.Gravity.Y * (time * time - before * before) / 2);
-        Transform.SetPose(place, Quaternion.CreateFromAxisAngle(axis, Tilt * Maths.ToRadians * time * time / 2) * start);
-        if (time > Toppling && place.Y <= Ground)
+        Transform.SetPose(place, Quaternion.CreateFromAxisAngle(axis, ToppleAcceleration * Maths.ToRadians * time * time / 2) * start);
+        if (time > ToppleSeconds && place.Y <= Ground)
             SceneObject.Destroy();
     }
 }

@@ -22,29 +22,29 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private const float ToDoorway = 1;
 
     /// <summary>Half the width of a doorway, in metres.</summary>
-    private const float Doorway = 0.5f;
+    private const float HalfDoorway = 0.5f;
 
     /// <summary>
     /// Weight of the height difference between a doorway and the point that the player looks at. Small, as he may look up and down within
     /// the doorway, but enough to rule out other storeys.
     /// </summary>
-    private const float Storeys = 0.15f;
+    private const float HeightWeight = 0.15f;
 
     /// <summary>
     /// Weight of the distance by which a doorway lies behind the point that the player looks at, as it may belong to another room.
     /// </summary>
-    private const float Behind = 0.5f;
+    private const float DepthWeight = 0.5f;
 
-    private const float Reach = 2.6f;
+    private const float SearchRadius = 2.6f;
 
     /// <summary>Least height of an upper floor above the ground, in metres.</summary>
-    private const float Upstairs = 1;
+    private const float UpperFloorHeight = 1;
 
     /// <summary>Distance before a wall at which the floor of the room is searched, in metres.</summary>
     private const float BeforeWall = 0.3f;
 
     /// <summary>Gap between a wall and the furniture before it, in metres.</summary>
-    private const float Gap = 0.05f;
+    private const float WallGap = 0.05f;
 
     private readonly List<Collider> near = [];
 
@@ -62,10 +62,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         // In a small room, the player mostly looks at walls: use the floor before the wall.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
-            OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + Gap),
+            OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
         // Nothing can stand on the sides of furniture, and only a player who looks down on it means its top: use the floor before it.
         ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
-            when (aim.Normal.Y < SnapFinder.Upwards || aim.Way.Y > -SnapFinder.Upwards) && FloorBefore(aim, Gap) is { } floor =>
+            when (aim.Normal.Y < SnapFinder.StandableNormal || aim.Way.Y > -SnapFinder.StandableNormal) && FloorBefore(aim, WallGap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => AimAtItsWall(aim, other.Transform),
         // Doors support nothing, but the walls that they hang in do.
@@ -80,7 +80,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     /// </summary>
     private Aim AimAtFloors(in Aim aim, PiecePlan plan, float turned) =>
         aim.Way.Y < 0 && nearby.FloorUnder(aim.Eye + Vector3.UnitY * BeforeWall) is { } floor
-            && floor.Transform.Position.Y - aim.Hit.Y is > Upstairs and var height
+            && floor.Transform.Position.Y - aim.Hit.Y is > UpperFloorHeight and var height
             && AimAtNearestFloor(aim with { Hit = aim.Hit + aim.Way * (height / aim.Way.Y) }, plan, turned) is { Target: not null } edge
             ? edge : AimAtNearestFloor(aim, plan, turned);
 
@@ -88,7 +88,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     {
         var isFence = plan.IsFence;
         var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
-        engine.Physics.OverlapBox(aim.Hit, new(2 * Reach, 1, 2 * Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Hit, new(2 * SearchRadius, 1, 2 * SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
                 && floor.Plan.IsRealFloor != isFence
@@ -142,10 +142,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private Aim AimAtWalls(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, least, way) = (aim, ToFloor, aim.Point - aim.Eye);
-        engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.IsGable(wall.Plan)
-                && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * Reach } is var top
+                && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * SearchRadius } is var top
                 && snapFinder.Find(plan, top, turned) is { } joint && !SnapFinder.HasWall(wall, joint.Piece.Position)
                 && aim.AwayFrom(joint.Piece.Position + Vector3.UnitY) is var away && away < least
                 && gables.UnderRoof(joint.Piece) is not null)
@@ -159,12 +159,12 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private Aim AimAtDoorways(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, best, way) = (aim, (IsBeside: true, Away: ToDoorway), aim.Hit - aim.Eye);
-        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + SearchRadius, 2 * SearchRadius, MathF.Abs(way.Z) + SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
                 && aim with { Target = wall } is var doorway && snapFinder.Find(plan, doorway, turned) is not null
                 && BesideDoorway(aim, wall.Transform.Position) is var beside && beside < ToDoorway
-                && (beside < Doorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
+                && (beside < HalfDoorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
                 (found, best) = (doorway, rank);
         return found;
     }
@@ -173,12 +173,12 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private static float BesideDoorway(in Aim aim, Vector3 doorway)
     {
         var (gap, onwards) = (doorway - aim.Hit, Vector3.Normalize(Maths.Flat(aim.Hit - aim.Eye)));
-        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * Behind + MathF.Abs(gap.Y) * Storeys;
+        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * DepthWeight + MathF.Abs(gap.Y) * HeightWeight;
     }
 
     /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>
     private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
-        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
+        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - SearchRadius ? floor : null;
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
         aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };

@@ -9,6 +9,7 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.SelectiveStrings;
 
@@ -19,7 +20,7 @@ namespace Drelan.Kesh.Mission.Building;
 /// chosen building, it takes pieces down. The game continues meanwhile.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
     /// <summary>After a piece was put up, no refusal is shown while the player looks within this many metres of the same point.</summary>
@@ -32,6 +33,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IBuildingUIController plans = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
@@ -91,9 +93,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
-            if (built.Action == BuildAction.Created && buildingInfo is not null)
+            if (built.Action == BuildAction.Created)
                 FillResourcesPanel();
         }, EventContextType.Scene);
+        // The host may give the price back, if another player has built in the same place first.
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => FillResourcesPanel(), EventContextType.Scene);
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -106,6 +110,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        Parts.RemoveHint.SetActive(TutorialPassed);
         cameraManager.SetClearView(true);
     }
 
@@ -145,6 +150,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
 
+    public string GetTemporaryBuildingName() => buildingInfo?.GetName() ?? "";
+
     public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
 
     public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost)
@@ -180,7 +187,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (isShown)
             RefreshPreview();
         else
-            reason.Show(refusal = PlacementRules.Lack(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
+            reason.Show(refusal = PlacementRules.MissingSupport(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
         RestAfterBuilding(temporaryBuilding.Object);
     }
 

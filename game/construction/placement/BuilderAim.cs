@@ -15,12 +15,12 @@ internal sealed class BuilderAim : ISubBean
     private const float GroundSearch = 12;
 
     /// <summary>Distance before the player at which the view ray starts, in metres, so that it hits a wall right beside him.</summary>
-    private const float Beside = 1;
+    private const float RayStart = 1;
 
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
-    private readonly List<RayHit> met = [];
+    private readonly List<RayHit> hits = [];
     private readonly GameEngine engine = GameEngine.Current;
 
     /// <param name="distance">Length of the view ray in metres. If it hits nothing, the ground at its end counts.</param>
@@ -29,14 +29,14 @@ internal sealed class BuilderAim : ISubBean
     {
         var ray = cameraManager.GetRayFromScreenCenter();
         var (eye, skipped) = (playerManager.GetLocalPlayerPosition(), Behind(ray));
-        var isHit = TryHit(engine.Layers.Mask("Terrain", "Building"), out var hit);
+        var isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), out var hit);
         if (isHit && throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
-            isHit = TryHit(engine.Layers.Mask("Terrain"), out hit);
+            isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain), out hit);
         return isHit ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, eye, ray.Origin, ray.Direction) : null;
 
         bool TryHit(int mask, out RayHit hit) => engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, distance, mask)
             || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
-                engine.Layers.Mask("Terrain"));
+                engine.Layers.Mask(GameLayers.Terrain));
     }
 
     /// <summary>
@@ -46,8 +46,8 @@ internal sealed class BuilderAim : ISubBean
     public AnchoredBuilding? FindPiece(float distance)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, met, distance, engine.Layers.Mask("Terrain", "Building"), triggers: true);
-        foreach (var hit in met)
+        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, hits, distance, engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), triggers: true);
+        foreach (var hit in hits)
             if (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == AnchoredBuilding.Eaves)
                 return hit.Collider.SceneObject.GetAbove<AnchoredBuilding>();
         return null;
@@ -57,6 +57,6 @@ internal sealed class BuilderAim : ISubBean
     private float Behind(in Ray ray)
     {
         var onwards = Maths.Flat(ray.Direction);
-        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - Beside) / onwards.Length());
+        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - RayStart) / onwards.Length());
     }
 }

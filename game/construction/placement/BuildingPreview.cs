@@ -58,12 +58,12 @@ internal sealed class BuildingPreview
     /// <param name="light">Brightness: 1 is normal, 0 is black.</param>
     public void Tint(float stability, float light = 1)
     {
-        var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light * AgainstDark());
+        var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light * NightGain());
         material.Colour = new(tint.X, tint.Y, tint.Z, material.Colour.A);
     }
 
     /// <summary>Factor that makes the preview as visible at night as by day. Gamma-encoded, like the colours that it multiplies.</summary>
-    private float AgainstDark()
+    private float NightGain()
     {
         var world = Renderer.Of(Object.Engine).Light;
         var light = Vector3.Dot(world.Sky + world.Sun / 2, new(0.3f, 0.6f, 0.1f));

@@ -6,10 +6,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class Gables(GameEngine engine)
 {
     /// <summary>Distance from the middle of a wall at which the roof next to it is searched, in metres.</summary>
-    private const float Beside = 0.4f;
+    private const float WallOffset = 0.4f;
 
     /// <summary>Where the search starts, as a share of the way to the gable's high end. A roof that fits is above that point.</summary>
-    private const float Within = 0.75f;
+    private const float SearchShare = 0.75f;
 
     private readonly List<RayHit> hits = [];
 
@@ -28,10 +28,10 @@ internal sealed class Gables(GameEngine engine)
     private bool StandsOutOfRoof(in Placed gable)
     {
         var high = gable.Plan.Points.MaxBy(point => point.Place.Y).Place;
-        foreach (var side in new[] { -Beside, Beside })
+        foreach (var side in new[] { -WallOffset, WallOffset })
         {
             engine.Physics.RaycastAll(
-                gable.ToWorld(new(high.X * Within, high.Y * Within, side)), -Vector3.UnitY, hits, high.Y * Within, engine.Layers.Mask("Building"));
+                gable.ToWorld(new(high.X * SearchShare, high.Y * SearchShare, side)), -Vector3.UnitY, hits, high.Y * SearchShare, engine.Layers.Mask(GameLayers.Building));
             foreach (var hit in hits)
                 if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
                     return true;

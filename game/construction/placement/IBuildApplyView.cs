@@ -14,6 +14,9 @@ public interface IBuildApplyView : IView
     /// <summary>Shows the controls for building (true) or for taking down (false).</summary>
     void SetActiveBuildElements(bool value);
 
+    /// <summary>Tag of the building that the player is placing; empty while he places none.</summary>
+    string GetTemporaryBuildingName();
+
     /// <summary>Position of the preview; zero when there is none.</summary>
     Vector3 GetTemporaryBuildingPosition();
 

@@ -15,7 +15,7 @@ internal sealed class NearbyPieces(GameEngine engine)
 
     public AnchoredBuilding? FloorUnder(Vector3 place)
     {
-        engine.Physics.RaycastAll(place, -Vector3.UnitY, hits, 100, engine.Layers.Mask("Building"));
+        engine.Physics.RaycastAll(place, -Vector3.UnitY, hits, 100, engine.Layers.Mask(GameLayers.Building));
         foreach (var hit in hits)
             if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { } below && below.Plan.IsRealFloor)
                 return below;
@@ -24,7 +24,7 @@ internal sealed class NearbyPieces(GameEngine engine)
 
     public bool IsWalled(Vector3 place)
     {
-        engine.Physics.OverlapBox(place, new(0.2f), Quaternion.Identity, near, engine.Layers.Mask("Building"));
+        engine.Physics.OverlapBox(place, new(0.2f), Quaternion.Identity, near, engine.Layers.Mask(GameLayers.Building));
         return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 
@@ -35,7 +35,7 @@ internal sealed class NearbyPieces(GameEngine engine)
         (one.Y, other.Y) = (floor + Lintel, floor + Lintel);
         if (Vector3.DistanceSquared(one, other) < 1e-4f)
             return false;
-        engine.Physics.RaycastAll(one, Vector3.Normalize(other - one), hits, Vector3.Distance(one, other), engine.Layers.Mask("Building"));
+        engine.Physics.RaycastAll(one, Vector3.Normalize(other - one), hits, Vector3.Distance(one, other), engine.Layers.Mask(GameLayers.Building));
         return hits.Exists(static hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 }

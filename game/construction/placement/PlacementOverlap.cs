@@ -7,14 +7,11 @@ namespace Drelan.Kesh.Mission.Building;
 /// </summary>
 internal sealed class PlacementOverlap(GameEngine engine)
 {
-    private const string BuildingTag = "Building";
-    private const string SceneryTag = "Static";
-
     /// <summary>How far a piece may reach into scenery such as bushes, in metres.</summary>
-    private const float Scenery = 0.05f;
+    private const float SceneryOverlap = 0.05f;
 
     /// <summary>How far a piece of furniture may reach into another one of its kind, in metres.</summary>
-    private const float Twins = 0.05f;
+    private const float SameKindOverlap = 0.05f;
 
     private readonly List<Collider> near = [];
 
@@ -44,14 +41,14 @@ internal sealed class PlacementOverlap(GameEngine engine)
     /// <param name="solids">The colliders that cover the whole piece.</param>
     public bool IsTaken(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
-        var meetsOthers = MeetsOthers(piece, solids);
+        var overlapsOthers = OverlapsOthers(piece, solids);
         // The piece exists by now, or the player looks elsewhere.
-        if (meetsOthers || !MeetsAwaited(piece, solids))
+        if (overlapsOthers || !OverlapsAwaited(piece, solids))
             awaited = null;
-        return meetsOthers || awaited is not null;
+        return overlapsOthers || awaited is not null;
     }
 
-    private bool MeetsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    private bool OverlapsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         foreach (var solid in solids)
             if (IsTaken(piece, solid))
@@ -59,7 +56,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
         return false;
     }
 
-    private bool MeetsAwaited(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    private bool OverlapsAwaited(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         if (awaited is not { } other || other.Building != piece.BuildingName)
             return false;
@@ -84,9 +81,9 @@ internal sealed class PlacementOverlap(GameEngine engine)
 
     private static bool IsInTheWay(AnchoredBuilding piece, Collider other, float depth)
     {
-        if (other.SceneObject.Tag == SceneryTag)
-            return depth > Scenery;
-        if (other.SceneObject.Tag != BuildingTag || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
+        if (other.SceneObject.Tag == ObjectTags.Scenery)
+            return depth > SceneryOverlap;
+        if (other.SceneObject.Tag != ObjectTags.Building || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
             return false;
         return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
     }
@@ -95,7 +92,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
     /// Whether a piece that overlaps another one is blocked by it. A bench may stand under a table, but a table not in another table.
     /// </summary>
     private static bool IsInTheWay(AnchoredBuilding piece, string building, in Placed other, float depth) =>
-        piece.IsFurniture() && piece.BuildingName == building && depth >= Twins
+        piece.IsFurniture() && piece.BuildingName == building && depth >= SameKindOverlap
         || depth >= Allowed(piece.Placed, other) || IsSame(piece.Placed, other);
 
     /// <summary>
@@ -107,7 +104,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
         && Vector3.Distance(piece.Position, other.Position) < PiecePlan.Touching && MathF.Abs(Maths.AngleDelta(piece.Yaw, other.Yaw)) < 1;
 
     private float Depth(Collider solid, Collider other) =>
-        other.SceneObject.Tag is BuildingTag or SceneryTag && engine.Physics.Penetration(
+        other.SceneObject.Tag is ObjectTags.Building or ObjectTags.Scenery && engine.Physics.Penetration(
             solid, solid.Transform.Position, solid.Transform.Rotation, other, other.Transform.Position, other.Transform.Rotation, out _, out var depth)
             ? depth : 0;
 }

@@ -73,7 +73,7 @@ internal static class PlacementRules
             return "CANNOT_BUILD_MORE";
         if (facts.IsTooFarOut)
             return "BUILD_CLOSER_TO_SPAWN";
-        if (!CanBePlaced(facts) && WhyNot(facts) is { } reason)
+        if (!CanBePlaced(facts) && FindReason(facts) is { } reason)
             return reason;
         if (!facts.MovesPost && !facts.HasResources)
             return "NOT_ENOUGH_RESOURCES";
@@ -81,7 +81,7 @@ internal static class PlacementRules
     }
 
     /// <summary>Text key of what is missing when a piece finds no snap point at the target.</summary>
-    public static string Lack(PartType piece, PartType? target) => piece switch
+    public static string MissingSupport(PartType piece, PartType? target) => piece switch
     {
         _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
         PartType.Floor when target is PartType.Floor or PartType.FloorFurniture or PartType.WallFurniture => "PLACE_ALREADY_TAKEN",
@@ -90,7 +90,7 @@ internal static class PlacementRules
         _ => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
     };
 
-    private static string? WhyNot(in PlacementFacts facts) => facts switch
+    private static string? FindReason(in PlacementFacts facts) => facts switch
     {
         { MovesPost: true } => "CANNOT_MOVE_HERE",
         { Piece: PartType.BoundaryPost, HasPost: true } => "ONLY_ONE_BOUNDARY_POST",
@@ -100,7 +100,7 @@ internal static class PlacementRules
         { LacksHold: true } => facts.Piece == PartType.WallFurniture ? "CAN_NOT_WITH_OUT_WALL" : "CAN_NOT_WITH_OUT_FLOOR",
         // A piece without a snap point is shown wherever the player looks, often inside something else: name the missing support, not the
         // overlap.
-        { IsField: false } when !IsAnchored(facts) => Lack(facts.Piece, facts.Target),
+        { IsField: false } when !IsAnchored(facts) => MissingSupport(facts.Piece, facts.Target),
         { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",

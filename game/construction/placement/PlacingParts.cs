@@ -15,6 +15,9 @@ public sealed class PlacingParts
     /// <summary>Says how to turn a piece; shown for pieces that can be turned.</summary>
     public SceneObject TurnHint { get; set; } = null!;
 
+    /// <summary>Says how to take buildings down; hidden during the tutorial, when that is not possible.</summary>
+    public SceneObject RemoveHint { get; set; } = null!;
+
     /// <summary>Shown while buildings are taken down.</summary>
     public SceneObject RemoveContent { get; set; } = null!;
 

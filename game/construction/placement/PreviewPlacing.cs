@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class PreviewPlacing
 {
     /// <summary>Distance within which floors are aligned with each other, in metres.</summary>
-    private const float Reach = 2.6f;
+    private const float AlignDistance = 2.6f;
 
     /// <summary>Floors whose heights differ by less than this many metres are put on the same level.</summary>
     private const float SameLevel = 0.4f;
@@ -45,8 +45,8 @@ internal sealed class PreviewPlacing
         var plan = preview.Piece.Plan;
         LacksHold = plan.Kind switch
         {
-            PartType.FloorFurniture => aim.Normal.Y < SnapFinder.Upwards || aim.Target?.Plan.IsFence == true,
-            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.Upwards || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
+            PartType.FloorFurniture => aim.Normal.Y < SnapFinder.StandableNormal || aim.Target?.Plan.IsFence == true,
+            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.StandableNormal || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
             _ => false,
         };
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
@@ -68,7 +68,7 @@ internal sealed class PreviewPlacing
     }
 
     /// <summary>Whether the normal belongs to the narrow end of a wall, where nothing can hang.</summary>
-    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > SnapFinder.Upwards;
+    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > SnapFinder.StandableNormal;
 
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {
@@ -107,7 +107,7 @@ internal sealed class PreviewPlacing
     private Placed? InLine(PiecePlan plan, Vector3 place)
     {
         var (floor, least) = ((AnchoredBuilding?)null, float.MaxValue);
-        engine.Physics.OverlapBox(place, new(4 * Reach, 2 * Reach, 4 * Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(place, new(4 * AlignDistance, 2 * AlignDistance, 4 * AlignDistance), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } other && other.Plan.IsRealFloor
                 && Vector3.Distance(other.Transform.Position, place) is var away && away < least)

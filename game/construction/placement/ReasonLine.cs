@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class ReasonLine(PlacingParts parts, ILocalizationManager localizationManager, GameClock clock)
 {
     /// <summary>Seconds for which a message about an event stays.</summary>
-    private const float Told = 3;
+    private const float MessageSeconds = 3;
 
     private float toldUntil;
 
@@ -22,7 +22,7 @@ internal sealed class ReasonLine(PlacingParts parts, ILocalizationManager locali
     public void Tell(string key)
     {
         Write(key);
-        toldUntil = clock.Time + Told;
+        toldUntil = clock.Time + MessageSeconds;
     }
 
     /// <summary>Hides the line at once.</summary>

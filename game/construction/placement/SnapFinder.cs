@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class SnapFinder(NearbyPieces nearby)
 {
     /// <summary>Things can stand on a surface if the y component of its normal is above this.</summary>
-    public const float Upwards = 0.7f;
+    public const float StandableNormal = 0.7f;
 
     /// <summary>Distance beside a wall at which the floor next to it is searched, in metres.</summary>
     private const float BesideWall = 0.3f;
@@ -17,7 +17,7 @@ internal sealed class SnapFinder(NearbyPieces nearby)
     private const float NextTo = 2.5f;
 
     /// <summary>A free edge of a floor is preferred to one with a wall if it is at most this much farther away, in metres.</summary>
-    private const float Instead = 0.5f;
+    private const float FreeEdgeBonus = 0.5f;
 
     /// <param name="turned">Degrees by which the player has turned the piece.</param>
     /// <param name="besideWalls">Whether to skip points where a wall stands already.</param>
@@ -26,7 +26,7 @@ internal sealed class SnapFinder(NearbyPieces nearby)
         if (besideWalls || plan.Kind != PartType.Wall || !aim.Target!.Plan.IsRealFloor)
             return Nearest(plan, aim, turned, besideWalls);
         var (any, free) = (Nearest(plan, aim, turned, besideWalls: false), Nearest(plan, aim, turned, besideWalls: true));
-        return any is { } one && free is { } other && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + Instead ? free : any;
+        return any is { } one && free is { } other && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + FreeEdgeBonus ? free : any;
     }
 
     /// <summary>Whether a wall that touches the piece stands at this place already.</summary>
@@ -83,7 +83,7 @@ internal sealed class SnapFinder(NearbyPieces nearby)
     /// <summary>The side of the target that the player looks at. If he looks at the top of a wall, the side on which he stands.</summary>
     private static Vector3 SideSeen(in Aim aim, in Placed target)
     {
-        if (MathF.Abs(aim.Normal.Y) < Upwards)
+        if (MathF.Abs(aim.Normal.Y) < StandableNormal)
             return aim.Normal;
         var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
         return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;

@@ -10,10 +10,10 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
     /// <summary>
     /// Edges from which the stairs lead to a floor count as this much nearer, in metres. This is the distance between two edges.
     /// </summary>
-    private const float Pull = 2.4f;
+    private const float FloorBonus = 2.4f;
 
     /// <summary>Of the two directions at an edge, the one along the player's view counts as nearer, by up to this many metres.</summary>
-    private const float Onwards = 0.2f;
+    private const float ViewBonus = 0.2f;
 
     /// <param name="turned">Degrees by which the player has turned the stairs.</param>
     public Joint Find(PiecePlan stairs, in Placed floor, in Aim aim, float turned)
@@ -26,7 +26,7 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
             {
                 var placed = new Placed(stairs, foot, floor.Yaw + edge.Yaw + way);
                 var onwards = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(placed.Yaw)), aim.Way);
-                var away = Vector3.Distance(foot, aim.Hit) - Onwards * onwards - Pull * Use(placed);
+                var away = Vector3.Distance(foot, aim.Hit) - ViewBonus * onwards - FloorBonus * Use(placed);
                 if (away < least)
                     (best, least) = (new(placed with { Yaw = placed.Yaw + turned }, foot), away);
             }

@@ -62,6 +62,12 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
 
     internal static BuildingInstance Gone(string guid) => new(new() { guid = guid, buildingName = "" }, null);
 
+    /// <summary>Whether this record stands for a place where nothing is in the way of a new building.</summary>
+    internal bool IsFreePlace => state.guid.Length == 0;
+
+    /// <param name="building">The new building, as it will stand there.</param>
+    internal static BuildingInstance FreePlace(in BuildingState building) => new(building with { guid = "" }, null);
+
     public string GetId() => state.guid;
 
     public void SetId(string id) => state.guid = id;

@@ -123,7 +123,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
             }
             if (isGrounded)
                 ground.Add(piece);
-            fences.Doubt(piece);
+            fences.CheckLater(piece);
         }
     }
 }

@@ -42,7 +42,7 @@ internal sealed class BuildingPayment : ISubBean
         Receive = () => LeaveAt(building, place),
     };
 
-    public void LeaveAt(IBuildingInfo building, Vector3 place)
+    private void LeaveAt(IBuildingInfo building, Vector3 place)
     {
         foreach (var (item, needed) in building.GetNeededResources())
             worldInventoryManager.AddToTerrain(item, needed, place, Quaternion.Identity);

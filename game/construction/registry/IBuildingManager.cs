@@ -72,7 +72,6 @@ public interface IBuildingManager
 
     BuildingInstance? GetBuildingById(string guid);
 
-    /// <summary>All buildings of a kind.</summary>
     List<BuildingInstance> GetBuildingByName(string name);
 
     /// <param name="price">What the player has paid for the level; null for nothing.</param>
@@ -128,7 +127,6 @@ public interface IBuildingManager
 
     Sprite? GetBuildingIcon(string buildingName);
 
-    /// <summary>Returns the sprites for the recipe of a building.</summary>
     void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall);
 
     /// <summary>Moves a building without changing anything else.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
@@ -23,24 +24,17 @@ internal sealed class PlacedBuildings(
     /// <summary>Least time between two saves, in seconds, so that fast building is not slowed down by the disk.</summary>
     private const float SavePause = 2;
 
-    /// <summary>
-    /// Least distance between the middles of two floors on the ground, in metres along the ground. Nearer ones overlap, as the smallest
-    /// floor is 1.2 m wide.
-    /// </summary>
-    private const float FloorsApart = 1;
-
-    /// <summary>Height between two floors on the ground from which one may reach over the other, in metres.</summary>
-    private const float FloorsAbove = 0.5f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     /// <summary>The standing buildings. Includes those of this client from the moment they are put up.</summary>
     private readonly StandingBuildings buildings = new();
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly BuildingMarks marks = new();
+    private readonly BuildingConflicts conflicts = new(GameEngine.Current);
     private BuildingObjects? objects;
     private RoomPropertiesMultySync<BuildingInstance> sync = null!;
     private float? saveTime;
@@ -59,9 +53,8 @@ internal sealed class PlacedBuildings(
         context.InjectDependenciesTo(Resources);
         context.InjectDependenciesTo(marks);
         objects = context.InjectDependenciesTo(new BuildingObjects(home));
-        // Saved buildings are created during the injection, which needs this field.
-        sync = new(this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, engine.Rooms.IsMaster ? BuildingsCloudKey : null);
-        context.InjectDependenciesTo(sync);
+        RoomPropertiesMultySync<BuildingInstance>.Start(
+            out sync, context, this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, BuildingsCloudKey);
     }
 
     /// <summary>Saved records outlive the scene, and must not keep its objects.</summary>
@@ -96,25 +89,26 @@ internal sealed class PlacedBuildings(
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
         .Select(building => building.state.position);
 
-    /// <summary>
-    /// Whether the place is taken by a piece of the same type, whatever its material and shape. A floor on the ground also takes the place
-    /// around its middle from other floors. For a boundary post: whether the village has one already.
-    /// </summary>
+    /// <summary>Whether another piece is in the way of this one. For a boundary post: whether the village has one already.</summary>
     public bool IsTaken(BuildingState state)
     {
         var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
         if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
             return false;
         foreach (var other in isPiece ? buildings.All : buildings.Of(state.buildingName))
-            if ((!isPiece || IsInTheWay(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
+            if ((!isPiece || conflicts.Exists(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
                 return true;
         return false;
     }
 
+    /// <summary>
+    /// Asks the host to put up a building. He refuses if another player has built in the same place meanwhile, and the price goes back into
+    /// the bag.
+    /// </summary>
     /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
-        sync.ConcurrentChange([], [building], null, price);
+        sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);
         SaveSoon();
     }
 
@@ -179,46 +173,38 @@ internal sealed class PlacedBuildings(
         if (t.gameObject is not { } made)
             return;
         t.gameObject = null;
+        var bounds = BuildingObjects.BoundsOf(made);
         objects!.Remove(made);
+        // Other pieces may have gone first, and left their parts on this one.
+        if (engine.Rooms.IsMaster)
+            worldInventoryManager.ReDropItems(bounds);
         Resources.Remove(t.state.buildingName);
         marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);
         tell(t.state.guid, t.state.buildingName, t.state.position, BuildAction.Destroyed);
     }
 
-    /// <summary>A building to change must be as the requesting player saw it. A building to take down must exist.</summary>
-    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
-        sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
+    /// <summary>
+    /// The place of a new building must be free. A building to change must be as the requesting player saw it. A building to take down must
+    /// exist.
+    /// </summary>
+    public bool CheckConcurrentRequest(BuildingInstance[]? ts) => Array.TrueForAll(ts ?? [], expected => expected.IsFreePlace
+        ? !IsTaken(expected.state)
+        : sync.GetCache().TryGetValue(expected.state.guid, out var held) && (expected.IsGone || held.state == expected.state));
 
     public void ExecuteConcurrentRequest(BuildingInstance[] ts)
     {
         foreach (var building in ts)
             if (building.IsGone)
                 sync.Remove(building.state.guid, false);
-            else if (!sync.GetCache().ContainsKey(building.state.guid) && IsTaken(building.state))
-                // Two players have built at the same place at once: drop the items of the second one.
-                costs.LeaveAt(infos[building.state.buildingName], building.state.position);
-            else
+            // Only a tampered game asks for a building without a free place for it.
+            else if (sync.GetCache().ContainsKey(building.state.guid) || !IsTaken(building.state))
             {
                 if (Find(building.state.guid) is null)
                     buildings.Put(building);
                 sync.Add(building, false);
             }
     }
-
-    private bool IsInTheWay(in BuildingState one, in BuildingState other) =>
-        IsAtSamePlace(one, other) && PlanOf(one)?.Kind == PlanOf(other)?.Kind
-        || IsOnSameGround(one, other) && PlanOf(one) is { IsRealFloor: true } && PlanOf(other) is { IsRealFloor: true };
-
-    private PiecePlan? PlanOf(in BuildingState state) =>
-        engine.Templates.TryFind(state.buildingName, out var template) ? template.Model.Get<AnchoredBuilding>()?.Plan : null;
-
-    private static bool IsOnSameGround(in BuildingState one, in BuildingState other) =>
-        one.grounded && other.grounded && MathF.Abs(one.position.Y - other.position.Y) < FloorsAbove
-        && Vector2.Distance(new(one.position.X, one.position.Z), new(other.position.X, other.position.Z)) < FloorsApart;
-
-    private static bool IsAtSamePlace(in BuildingState one, in BuildingState other) =>
-        Vector3.DistanceSquared(one.position, other.position) < 1e-6f && Maths.Angle(one.rotation, other.rotation) < 1;
 
     /// <summary>Gives a new boundary post the highest level that the village ever had.</summary>
     private void KeepPostLevel(in BuildingState state)

@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Mission.Building;
 public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTarget
 {
     /// <summary>How far below a piece its support may be, in metres.</summary>
-    private const float Reach = 1;
+    private const float SupportDepth = 1;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -63,7 +63,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
             if (neighbour.Mass > 0)
                 doubtful.Add(neighbour);
         }
-        Stability.Rejudge(left.Where(neighbour => neighbour.Carrier == anchoredBuilding));
+        Stability.Recompute(left.Where(neighbour => neighbour.Carrier == anchoredBuilding));
     }
 
     public void SolveBuildings(bool destroyUnstableObjects, bool refreshAnchors, AnchoredBuilding? rootBuilding)
@@ -82,12 +82,12 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         if (!anchoredBuilding.IsPreview)
         {
             // Neighbours without support may stand on this piece now.
-            Stability.Rejudge(anchoredBuilding.Neighbours.Where(neighbour => neighbour.Carrier is null && !Stability.IsFirm(neighbour))
+            Stability.Recompute(anchoredBuilding.Neighbours.Where(neighbour => neighbour.Carrier is null && !Stability.IsFirm(neighbour))
                 .Append(anchoredBuilding));
             return;
         }
         touching.Find(anchoredBuilding.Placed, anchoredBuilding.Neighbours);
-        Stability.Judge(anchoredBuilding);
+        Stability.Compute(anchoredBuilding);
     }
 
     public void LinkBuildings(string rootBuildingGuid, string leafBuildingGuid, bool sendToRemote)
@@ -102,7 +102,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         if (root.Neighbours.Contains(leaf))
             return;
         Join(root, leaf);
-        Stability.Rejudge([root, leaf]);
+        Stability.Recompute([root, leaf]);
     }
 
     public List<AnchoredBuilding> GetBuildingNeighbours(AnchoredBuilding anchoredBuilding) =>
@@ -172,7 +172,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     {
         if (piece.PartType == PartType.Door)
             return false;
-        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, Reach, Engine.Layers.Mask("Building"));
+        Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, SupportDepth, Engine.Layers.Mask(GameLayers.Building));
         return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
     }
 }

@@ -10,10 +10,10 @@ namespace Drelan.Kesh.Mission.Building;
 internal sealed class FloatingFenceCleanup : ISubBean
 {
     /// <summary>Height above and below the foot of a fence in which something may support it, in metres.</summary>
-    private const float Near = 0.35f;
+    private const float SupportHeight = 0.35f;
 
     /// <summary>How far to either side of a fence its support may be, in metres, as railings stand on the very edge.</summary>
-    private const float Aside = 0.12f;
+    private const float SupportWidth = 0.12f;
 
     /// <summary>Where along a fence to look for support, as shares of its length.</summary>
     private static readonly float[] along = [0.1f, 0.5f, 0.9f];
@@ -26,7 +26,7 @@ internal sealed class FloatingFenceCleanup : ISubBean
     private long toldIn;
 
     /// <summary>Adds a fence to check, now that the ground below it is loaded.</summary>
-    public void Doubt(AnchoredBuilding piece)
+    public void CheckLater(AnchoredBuilding piece)
     {
         if (!engine.Rooms.IsMaster || !piece.Plan.IsFence || piece.IsGrounded)
             return;
@@ -60,10 +60,10 @@ internal sealed class FloatingFenceCleanup : ISubBean
         var (placed, ends) = (fence.Placed, fence.Plan.Places);
         var (first, last) = (ends.MinBy(end => end.Z), ends.MaxBy(end => end.Z));
         foreach (var part in along)
-            foreach (var side in new[] { -Aside, 0, Aside })
+            foreach (var side in new[] { -SupportWidth, 0, SupportWidth })
             {
-                var foot = placed.ToWorld(Vector3.Lerp(first, last, part) + new Vector3(side, Near, 0));
-                engine.Physics.RaycastAll(foot, -Vector3.UnitY, hits, 2 * Near, engine.Layers.Mask("Building", "Terrain", "Scenery"));
+                var foot = placed.ToWorld(Vector3.Lerp(first, last, part) + new Vector3(side, SupportHeight, 0));
+                engine.Physics.RaycastAll(foot, -Vector3.UnitY, hits, 2 * SupportHeight, engine.Layers.Mask([.. GameLayers.Ground]));
                 foreach (var hit in hits)
                     if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is var below && below != fence
                         && below is not { IsPreview: true } && (below is null || !hanging.Contains(below)))

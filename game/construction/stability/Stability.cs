@@ -14,7 +14,7 @@ internal static class Stability
         || piece is { PartType: PartType.Floor, IsGrounded: true };
 
     /// <summary>Computes the stability of one piece from the known stability of its neighbours.</summary>
-    public static void Judge(AnchoredBuilding piece)
+    public static void Compute(AnchoredBuilding piece)
     {
         (piece.Carrier, piece.Stability) = (null, piece.Strength);
         if (IsFirm(piece))
@@ -30,7 +30,7 @@ internal static class Stability
     }
 
     /// <summary>Computes the stability again for changed pieces, and for all pieces that they supported.</summary>
-    public static void Rejudge(IEnumerable<AnchoredBuilding> changed)
+    public static void Recompute(IEnumerable<AnchoredBuilding> changed)
     {
         var concerned = new HashSet<AnchoredBuilding>(changed);
         var open = new Queue<AnchoredBuilding>(concerned);
@@ -42,7 +42,7 @@ internal static class Stability
             (piece.Stability, piece.Carrier) = (0, null);
         foreach (var piece in concerned)
         {
-            Judge(piece);
+            Compute(piece);
             open.Enqueue(piece);
         }
         while (open.TryDequeue(out var piece))

@@ -24,7 +24,6 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
     private readonly List<BoundaryItemView> upgraded = [];
     private BoundaryPostTrigger? post;
 
-    /// <summary>Template of a line.</summary>
     public Template BoundaryItemView { get; set; } = null!;
 
     public SceneObject CurrentResourcesHolder { get; set; } = null!;

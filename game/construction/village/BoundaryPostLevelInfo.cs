@@ -7,7 +7,6 @@ namespace Drelan.Kesh.Mission.Building;
 /// <summary>The most of an item that all buildings of a village may contain together.</summary>
 public readonly record struct ResourceLimitData(ItemInfoBase ResourceType, int MaxAmount);
 
-/// <summary>One level of the boundary post.</summary>
 public interface IBoundaryPostLevelInfo : IInfo
 {
     IReadOnlyList<ResourceLimitData> GetResourcesLimits();

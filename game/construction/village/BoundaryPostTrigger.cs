@@ -17,7 +17,7 @@ using Drelan.SelectiveStrings;
 public sealed class BoundaryPostTrigger : Component, ISubBean
 {
     /// <summary>How deep a piece has to reach into the village to belong to it, in metres.</summary>
-    private const float Depth = 0.5f;
+    private const float MinDepthInside = 0.5f;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -44,7 +44,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Width of the village without the increase by its level, in metres.</summary>
     public float DefaultAreaSize { get; private set; } = 1;
 
-    /// <summary>The meshes of the post, one for each level.</summary>
     public BuildingMeshByLevel? Looks { get; set; }
 
     /// <summary>Shows the border of the village.</summary>
@@ -53,7 +52,6 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Level of the post, starting with 0.</summary>
     public int CurrentLevel { get; private set; }
 
-    /// <summary>The piece of the boundary post.</summary>
     public AnchoredBuilding? AnchoredBuilding { get; private set; }
 
     /// <summary>Radius of the village, in metres.</summary>
@@ -71,7 +69,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     {
         var (low, high) = piece.SceneObject.GetBelow<Collider>()?.Bounds ?? (piece.Transform.Position, piece.Transform.Position);
         var nearest = Vector3.Clamp(Transform.Position, low, high);
-        return Maths.Flat(nearest - Transform.Position).Length() <= Radius - Depth;
+        return Maths.Flat(nearest - Transform.Position).Length() <= Radius - MinDepthInside;
     }
 
     public void ShowTriggerArea() => Border?.SetActive(true);

@@ -8,7 +8,7 @@ namespace Drelan.Bindwell.Core;
 internal sealed class InjectedField
 {
     /// <summary>After this many uses of reflection, a faster setter is compiled. That is worth its cost only for pooled objects.</summary>
-    private const int Often = 100;
+    private const int UsesBeforeCompiling = 100;
 
     private readonly FieldInfo info;
     private readonly Type? elementType;
@@ -45,7 +45,7 @@ internal sealed class InjectedField
         else
         {
             info.SetValue(target, value);
-            if (++sets == Often)
+            if (++sets == UsesBeforeCompiling)
                 fastSetter = MakeSetter();
         }
     }

@@ -9,9 +9,9 @@ internal sealed class StartOrder
 {
     private readonly BaseBindwellContext context;
     private readonly List<IBean> ready = [];
-    private readonly List<Waiter> listWaiters = [];
-    private readonly List<Waiter> fieldWaiters = [];
-    private readonly Dictionary<Type, List<Waiter>> waitingFor = [];
+    private readonly List<WaitingBean> listWaiters = [];
+    private readonly List<WaitingBean> fieldWaiters = [];
+    private readonly Dictionary<Type, List<WaitingBean>> waitingFor = [];
 
     private StartOrder(BaseBindwellContext context, IReadOnlyCollection<IBean> beans, MultiMap<Type, IBean> global)
     {
@@ -37,9 +37,9 @@ internal sealed class StartOrder
             fieldWaiters.Add(Await(bean, known.VisibleFields.Select(field => field.Type).Where(provided.Contains)));
     }
 
-    private Waiter Await(IBean bean, IEnumerable<Type> types)
+    private WaitingBean Await(IBean bean, IEnumerable<Type> types)
     {
-        var waiter = new Waiter(bean);
+        var waiter = new WaitingBean(bean);
         foreach (var type in types.Distinct())
         {
             waiter.Missing++;
@@ -76,17 +76,17 @@ internal sealed class StartOrder
                     waiter.Missing--;
     }
 
-    private static List<IBean> TakeFree(List<Waiter> waiters)
+    private static List<IBean> TakeFree(List<WaitingBean> waiters)
     {
         var free = waiters.FindAll(waiter => waiter.Missing == 0);
         waiters.RemoveAll(waiter => waiter.Missing == 0);
         return free.ConvertAll(waiter => waiter.Bean);
     }
 
-    private static string Describe(List<Waiter> waiters, string reason) =>
+    private static string Describe(List<WaitingBean> waiters, string reason) =>
         $"Can not post resolve beans: [{string.Concat(waiters.Select(waiter => $"{waiter.Bean}, "))}].\n{reason}";
 
-    private sealed class Waiter(IBean bean)
+    private sealed class WaitingBean(IBean bean)
     {
         public IBean Bean { get; } = bean;
 

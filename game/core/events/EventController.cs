@@ -35,7 +35,7 @@ public sealed class EventController<T, TS> : IEventController<T, TS>
     public void SubscribeOnSceneUnload()
     {
         if (loadSceneManager is null)
-            throw new InvalidOperationException("A bus that follows the unloading of scenes needs the scene loader.");
+            throw new InvalidOperationException("An event bus that removes listeners of unloaded scenes needs the scene loader.");
         loadSceneManager.AddListener<UnloadSceneEvent>(unloadLink.OnSceneUnload, EventContextType.Global);
     }
 

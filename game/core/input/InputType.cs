@@ -3,7 +3,6 @@ namespace Drelan.Kesh.Common.Input;
 /// <summary>The input channels. Each carries a value from -1 to 1.</summary>
 public enum InputType
 {
-    /// <summary>No channel.</summary>
     None = -1,
     Jump = 0,
 

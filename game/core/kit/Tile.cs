@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Common.Kit;
 /// <summary>A cell of a gallery, with a picture and a name below it.</summary>
 public sealed class Tile : Component
 {
-    private static readonly Sprite quiet = new BoxSprite(Color.Hex("150E09").WithAlpha(0.72f), 6);
+    private static readonly Sprite notChosen = new BoxSprite(Color.Hex("150E09").WithAlpha(0.72f), 6);
     private static readonly Sprite chosen = new BoxSprite(Theme.Honey, 6);
 
     public Label Name { get; set; } = null!;
@@ -18,7 +18,7 @@ public sealed class Tile : Component
         set
         {
             Choice.Enabled = value;
-            Caption.Sprite = value ? chosen : quiet;
+            Caption.Sprite = value ? chosen : notChosen;
             Name.Color = value ? Theme.Ink : Theme.Cream;
         }
     }

@@ -3,7 +3,6 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Common.Pool;
 
-/// <summary>The pool of one template's objects.</summary>
 internal sealed class ObjectPool(Template template, SceneObject owner, Vector3 place)
 {
     private const int MaximumCount = 2000;

@@ -147,7 +147,6 @@ public static partial class DrelanUtils
         return list.Count == 0 ? default : list[GameEngine.Current.Random.Next(list.Count)];
     }
 
-    /// <summary>Shuffles the list in place.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var left = list.Count; left > 1; left--)

@@ -17,7 +17,7 @@ namespace Drelan.Kesh.Mission.Boss;
 public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget
 {
     /// <summary>Largest distance between a caller and the place of the call, in metres. The host ignores calls from farther away.</summary>
-    private const float Earshot = 15;
+    private const float CallDistance = 15;
 
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -95,7 +95,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || Boss is not null)
             return;
         var caller = playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender));
-        if (caller is not null && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < Earshot)
+        if (caller is not null && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
             bossManager.SpawnWorldBoss(BossName, BossSpawnPoint.Transform.Position, raised.Sender);
     }
 

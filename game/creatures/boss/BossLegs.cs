@@ -9,7 +9,7 @@ internal sealed class BossLegs(SceneObject boss)
     private const float RotationSpeed = 3;
 
     /// <summary>Factor for the turning speed during a dash.</summary>
-    private const float Haste = 3;
+    private const float DashTurnFactor = 3;
 
     private readonly Animator animator = boss.Get<Animator>()!;
     private float moveTime;
@@ -23,7 +23,7 @@ internal sealed class BossLegs(SceneObject boss)
     public void Go(Vector3 direction, bool isDashing)
     {
         direction = Maths.Normal(Maths.Flat(direction));
-        Turn(Transform.Position + direction, RotationSpeed * (isDashing ? Haste : 1) * Delta);
+        Turn(Transform.Position + direction, RotationSpeed * (isDashing ? DashTurnFactor : 1) * Delta);
         var local = Transform.ToLocalDirection(direction);
         animator.SetFloat("Forward", local.Z);
         animator.SetFloat("Side", local.X);

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Mission.Boss;
 public sealed class BossMark : Component, ISubBean
 {
     /// <summary>Distance in metres up to which the boss is marked. It covers the boss's arena.</summary>
-    private const float Reach = 45;
+    private const float MarkDistance = 45;
 
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
@@ -27,7 +27,7 @@ public sealed class BossMark : Component, ISubBean
     {
         var breast = Transform.Position + Vector3.UnitY * (boss.HeadHeight / 2);
         if (boss.IsInSight && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
-            && Vector3.Distance(player.Transform.Position, Transform.Position) < Reach && !cameraManager.IsInCameraFrustrum(breast))
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < MarkDistance && !cameraManager.IsInCameraFrustrum(breast))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)boss.NetworkObject.Id | int.MinValue, breast);
     }
 }

@@ -13,7 +13,7 @@ public sealed class VizuvBehaviour : BossBehaviour
     private const float ThrowPeriod = 2;
 
     /// <summary>Seconds for which Vizuv lies still below the place where he will come up.</summary>
-    private const float Ambush = 1.4f;
+    private const float DiveSeconds = 1.4f;
 
     /// <summary>Seconds after which the leap out of the water ends, even if the animation clip hasn't reported its end.</summary>
     private const float LongestLeap = 4;
@@ -81,7 +81,7 @@ public sealed class VizuvBehaviour : BossBehaviour
                     Dive();
                 return;
             case Stage.Dives:
-                Transform.Position = Vector3.Lerp(divePos, dashPos, Maths.Between(1.5f, TransitionTime - Ambush, stageTime));
+                Transform.Position = Vector3.Lerp(divePos, dashPos, Maths.Between(1.5f, TransitionTime - DiveSeconds, stageTime));
                 if (stageTime > TransitionTime)
                     Emerge();
                 return;

@@ -164,7 +164,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (invokedBy == Engine.Rooms.LocalPlayer.ActorNumber)
             gifts.Give(state);
         if (IsHost && !actionInvoked && ActionCD <= 0 && lines.IsAvailable(state.DialogAction, NPCType))
-            Act(state);
+            DoDialogAction(state);
         if (state.DialogAction == NPCActions.Upgrade)
             skillManager.ApproveNPCLevelUp(NPCType);
     }
@@ -229,7 +229,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (!isInitialized)
             return;
         if (IsHost)
-            Live();
+            UpdateOnHost();
         else
             copy.Follow(Engine.Clock.Delta);
         talk.Update();
@@ -240,7 +240,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     }
 
     /// <summary>Runs the character's cooldown and moves him to where he belongs. Only called on the host.</summary>
-    private void Live()
+    private void UpdateOnHost()
     {
         if (ActionCD > 0)
             ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
@@ -256,16 +256,16 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void StartDialog()
     {
         Count(1);
-        talk.Begin(dialogs => lines.Speak(dialogs, NPCType, State, ActionCD, Agree));
+        talk.Begin(dialogs => lines.Speak(dialogs, NPCType, State, ActionCD, AcceptOffer));
     }
 
-    private void Agree()
+    private void AcceptOffer()
     {
         if (!actionInvoked && ActionCD <= 0)
             networkObject.Call(nameof(RPC_InvokeDialogAction), Receivers.All, Engine.Rooms.LocalPlayer.ActorNumber);
     }
 
-    private void Act(NPCState state)
+    private void DoDialogAction(NPCState state)
     {
         ActionCD = state.ActionCooldown;
         switch (state.DialogAction)

@@ -32,7 +32,7 @@ internal sealed class NPCCopy(Transform body, float lowest) : ISubBean
             return;
         var place = terrainManager.Raised(pose.Place);
         var isNear = Vector3.Distance(place, body.Position) < 3;
-        body.SetPose(isNear ? Maths.MoveTowards(body.Position, place, 1.3f * NPCWalk.Pace * seconds) : place,
+        body.SetPose(isNear ? Maths.MoveTowards(body.Position, place, 1.3f * NPCWalk.WalkSpeed * seconds) : place,
             isNear ? Maths.RotateTowards(body.Rotation, pose.Turn, 240 * seconds) : pose.Turn);
     }
 }

@@ -45,14 +45,14 @@ public sealed class NPCFigure : Component, ISubBean
     private string pose = "";
     private readonly Material skin = new();
     private NetworkPlayer? speaker;
-    private Routine? idling;
+    private Routine? idleRoutine;
     private Vector3 lastPlace;
     private float speed;
     private float yaw;
-    private float gaze;
-    private float glanced;
-    private float alone;
-    private float greets;
+    private float gazeYaw;
+    private float glancedFor;
+    private float aloneFor;
+    private float greetingLeft;
 
     public IReadOnlyList<NPCIdleVariant> IdleVariants { get; set; } = [];
 
@@ -119,12 +119,12 @@ public sealed class NPCFigure : Component, ISubBean
 
     public void GoIdle()
     {
-        if (IdleVariants.Count > 0 && idling is null)
-            idling = StartRoutine(PassTime());
+        if (IdleVariants.Count > 0 && idleRoutine is null)
+            idleRoutine = StartRoutine(PassTime());
     }
 
     /// <summary>Lets the character greet the next player near him as if that one had come home after a while.</summary>
-    public void Cheer() => alone = Missed + 1;
+    public void Cheer() => aloneFor = Missed + 1;
 
     protected override void OnCreated()
     {
@@ -147,14 +147,14 @@ public sealed class NPCFigure : Component, ISubBean
         Walk(seconds);
         var seen = Look(seconds);
         var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
-        var wanted = speaker is not null || greets > 0 ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
+        var wanted = speaker is not null || greetingLeft > 0 ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);
         var head = Maths.AngleDelta(yaw, turn);
         // The character doesn't look at what is behind him.
         var aim = MathF.Abs(head) < 110 ? Math.Clamp(head, -NeckTurn, NeckTurn) : 0;
-        gaze += (aim - gaze) * MathF.Min(1, 6 * seconds);
-        animator.GazeYaw = gaze;
+        gazeYaw += (aim - gazeYaw) * MathF.Min(1, 6 * seconds);
+        animator.GazeYaw = gazeYaw;
     }
 
     private void Fade(float seconds)
@@ -191,31 +191,31 @@ public sealed class NPCFigure : Component, ISubBean
             if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
                 (nearest, distance) = (players[i], away);
         Greet(nearest is not null, seconds);
-        glanced = distance > GlanceDistance ? 0 : glanced + seconds;
-        return greets > 0 || distance < GlanceDistance && glanced < GlanceSeconds ? nearest?.Transform.Position : null;
+        glancedFor = distance > GlanceDistance ? 0 : glancedFor + seconds;
+        return greetingLeft > 0 || distance < GlanceDistance && glancedFor < GlanceSeconds ? nearest?.Transform.Position : null;
     }
 
     private void Greet(bool isSomebodyHere, float seconds)
     {
-        alone = isSomebodyHere ? alone : alone + seconds;
-        if (greets > 0 && (greets -= seconds) <= 0)
+        aloneFor = isSomebodyHere ? aloneFor : aloneFor + seconds;
+        if (greetingLeft > 0 && (greetingLeft -= seconds) <= 0)
             GoIdle();
-        if (!isSomebodyHere || alone == 0)
+        if (!isSomebodyHere || aloneFor == 0)
             return;
-        if (alone > Missed && IsAtHome && Greeting is not null && speed < 0.1f)
+        if (aloneFor > Missed && IsAtHome && Greeting is not null && speed < 0.1f)
         {
             StopIdling();
             animator.FadeTo(Greeting, ClipFade);
             animator.SetTrigger(emote);
-            greets = GreetSeconds;
+            greetingLeft = GreetSeconds;
         }
-        alone = 0;
+        aloneFor = 0;
     }
 
     private void StopIdling()
     {
-        idling?.Stop();
-        idling = null;
+        idleRoutine?.Stop();
+        idleRoutine = null;
         foreach (var variant in IdleVariants)
             variant.ShownObject?.SetActive(false);
         animator.FadeTo(Clips, ClipFade);

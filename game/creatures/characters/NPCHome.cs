@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Mission.NPC;
 internal sealed class NPCHome(NPCController npc) : ISubBean
 {
     /// <summary>Seconds for which a villager waits for another village when he has lost his. Then he goes back to his camp.</summary>
-    private const int Hope = 180;
+    private const int VillageWaitSeconds = 180;
 
     /// <summary>Seconds for which guests see a villager walk away where the host hasn't loaded the land.</summary>
     private const float SeeingOff = 14;
@@ -22,7 +22,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     private const float PlaceAtPost = 3.6f;
 
     /// <summary>Distance up to which players watch a character, in metres.</summary>
-    private const float Sight = 30;
+    private const float SightDistance = 30;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
@@ -43,7 +43,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     public void Find(NPCActions next) => home = next switch
     {
         // In his camp, a villager waits until he is invited.
-        NPCActions.MoveToVillage => (hopedFor = npc.IsInCamp ? 0 : hopedFor + 1) > Hope ? FindCamp() : null,
+        NPCActions.MoveToVillage => (hopedFor = npc.IsInCamp ? 0 : hopedFor + 1) > VillageWaitSeconds ? FindCamp() : null,
         NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is not [var post, ..] ? null
             // While the land around the post isn't loaded, no better place can be found.
             : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
@@ -69,7 +69,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         var isSeenOff = !figure.IsLeaving && (seenOffFor > 0 || !terrainManager.IsMainTile(body.Position) && IsSeen(byGuests: true))
             && (seenOffFor += seconds) < SeeingOff;
         // By now, the guests have seen the villager arrive.
-        var isThere = isSeenOff && Vector3.Distance(body.Position, place) < NPCWalk.Pace * (seenOffFor - 1);
+        var isThere = isSeenOff && Vector3.Distance(body.Position, place) < NPCWalk.WalkSpeed * (seenOffFor - 1);
         figure.IsLeaving = !isSeenOff;
         if (!isThere && (isSeenOff || !figure.IsGone))
             return false;
@@ -81,7 +81,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     {
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
-            if (Vector3.Distance(players[i].Transform.Position, body.Position) < Sight && !(byGuests && players[i].IsMine))
+            if (Vector3.Distance(players[i].Transform.Position, body.Position) < SightDistance && !(byGuests && players[i].IsMine))
                 return true;
         return false;
     }
@@ -89,7 +89,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     private (Vector3 Place, Quaternion Turn) FindCamp()
     {
         var (camp, yaw) = npc.Camp!.Value;
-        var place = new Vector3(camp.X, NPCGround.Unknown, camp.Y);
+        var place = new Vector3(camp.X, NPCGround.UnknownHeight, camp.Y);
         return (terrainManager.Raised(place), Maths.Yaw(yaw));
     }
 
@@ -103,7 +103,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         var first = StableHash.Of(npc.NPCType) % 12;
         for (var side = 0; side < 12; side++)
             if (Side(first + side) is var place
-                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found, layers.Mask("Building", "Scenery")) == 0)
+                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found, layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0)
                 return place;
         return Side(first);
 
@@ -111,7 +111,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         {
             var turn = Maths.Yaw(side * 30);
             var place = post + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
-            var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask("Terrain", "Building", "Scenery"));
+            var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask([.. GameLayers.Ground]));
             return (isFound ? ground.Point : place, turn);
         }
     }

@@ -13,32 +13,32 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     /// Distance to the goal, in metres, from which only walls count as obstacles, as the villager may have to stand or sit among other
     /// things.
     /// </summary>
-    public const float Arrival = 0.9f;
+    public const float GoalRadius = 0.9f;
 
     /// <summary>Distance between two steps, and from the start to the farthest one, in metres.</summary>
-    private const float Stride = 0.4f, Reach = 16;
+    private const float StepLength = 0.4f, MaxDistance = 16;
 
     /// <summary>Number of steps that are tried in a frame, and in the whole search.</summary>
-    private const int AtOnce = 100, Most = 3000;
+    private const int StepsPerFrame = 100, MaxSteps = 3000;
 
     /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
-    private const float Step = 0.28f, Rise = 0.5f;
+    private const float LedgeHeight = 0.28f, MaxRise = 0.5f;
 
     /// <summary>Half the width that a villager needs between two walls, and the height of his eyes, in metres.</summary>
-    private const float Width = 0.3f, Eyes = 1.4f;
+    private const float HalfWidth = 0.3f, EyeHeight = 1.4f;
 
     /// <summary>Length of the detour that a villager prefers to squeezing through, in metres.</summary>
-    private const float Squeeze = 4;
+    private const float SqueezePenalty = 4;
 
     /// <summary>Heights of a villager's knees and chest, where he may bump into something, in metres.</summary>
-    private static readonly float[] heights = [Step + Width, 1.3f];
+    private static readonly float[] heights = [LedgeHeight + HalfWidth, 1.3f];
 
     private static readonly (int X, int Z)[] ways = [(0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1), (-1, 0), (-1, 1)];
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
-    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
-    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
-    private readonly int walls = body.SceneObject.Engine.Layers.Mask("Building", "Scenery");
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
+    private readonly int walls = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
     private readonly Vector3 start = body.Position;
     private readonly PriorityQueue<(int X, int Z), float> open = new([((0, 0), 0)]);
     private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0) };
@@ -54,13 +54,13 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     public bool LeadsOn { get; private set; }
 
     /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
-    public bool IsThere(Vector3 place) => Level(goal - place) < Arrival && IsOpen(place, goal);
+    public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
 
     /// <summary>Continues the search. Has to be called once a frame until there are steps.</summary>
-    public void Think()
+    public void ContinueSearch()
     {
-        for (var i = 0; i < AtOnce && Steps is null; i++)
-            if (!open.TryDequeue(out var at, out _) || tried.Count > Most)
+        for (var i = 0; i < StepsPerFrame && Steps is null; i++)
+            if (!open.TryDequeue(out var at, out _) || tried.Count > MaxSteps)
                 Settle(best);
             else if (IsEnd(tried[at].Place))
             {
@@ -73,11 +73,11 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
 
     private static float Level(Vector3 way) => Maths.Flat(way).Length();
 
-    private bool IsEnd(Vector3 place) => Level(place - start) > Reach || IsThere(place);
+    private bool IsEnd(Vector3 place) => Level(place - start) > MaxDistance || IsThere(place);
 
     private bool IsOpen(Vector3 from, Vector3 to)
     {
-        var eyes = Vector3.UnitY * Eyes;
+        var eyes = Vector3.UnitY * EyeHeight;
         return !physics.Raycast(from + eyes, to - from, out var hit, Vector3.Distance(from, to), walls) || hit.Collider.SceneObject.Get<Hinge>() is not null;
     }
 
@@ -89,21 +89,21 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         foreach (var (x, z) in ways)
         {
             var to = (from.X + x, from.Z + z);
-            var cost = here.Cost + (x != 0 && z != 0 ? 1.414f : 1) * Stride;
+            var cost = here.Cost + (x != 0 && z != 0 ? 1.414f : 1) * StepLength;
             var isKnown = tried.TryGetValue(to, out var there);
             if (isKnown && there.Cost <= cost)
                 continue;
-            var place = start + new Vector3(to.Item1 * Stride, 0, to.Item2 * Stride);
+            var place = start + new Vector3(to.Item1 * StepLength, 0, to.Item2 * StepLength);
             if (!isKnown && !FindPlace(here.Place, ref place))
             {
                 // If there is no better way, a villager may squeeze out of the place where he sat among his things. Others can't get in
                 // there.
-                if (Level(place - start) > Arrival || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
+                if (Level(place - start) > GoalRadius || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
                 {
                     tried[to] = new(place, from, 0);
                     continue;
                 }
-                cost += Squeeze;
+                cost += SqueezePenalty;
             }
             tried[to] = new(isKnown ? there.Place : place, from, cost);
             // Of ways with the same length, prefer the one closest to the straight line.
@@ -117,18 +117,18 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private bool FindPlace(Vector3 from, ref Vector3 place)
     {
         place.Y = from.Y;
-        if (!physics.Raycast(place + Vector3.UnitY * 2 * Step, -Vector3.UnitY, out var hit, 2 * Step + 2 * Rise, ground) || hit.Point.Y < MathF.Min(lowest, from.Y))
+        if (!physics.Raycast(place + Vector3.UnitY * 2 * LedgeHeight, -Vector3.UnitY, out var hit, 2 * LedgeHeight + 2 * MaxRise, ground) || hit.Point.Y < MathF.Min(lowest, from.Y))
             return false;
         place.Y = hit.Point.Y;
         var rises = place.Y - from.Y;
-        return rises < (hit.Normal.Y > 0.95f ? Step : Rise) && rises > -Rise && IsFree(place, firm);
+        return rises < (hit.Normal.Y > 0.95f ? LedgeHeight : MaxRise) && rises > -MaxRise && IsFree(place, firm);
     }
 
     private bool IsFree(Vector3 place, int mask)
     {
         foreach (var height in heights)
         {
-            physics.OverlapSphere(place + Vector3.UnitY * height, Width, found, mask);
+            physics.OverlapSphere(place + Vector3.UnitY * height, HalfWidth, found, mask);
             // Doors open for characters who walk into them.
             foreach (var thing in found)
                 if (thing.SceneObject != body.SceneObject && thing.SceneObject.Get<Hinge>() is null)

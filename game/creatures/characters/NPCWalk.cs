@@ -7,27 +7,27 @@ namespace Drelan.Kesh.Mission.NPC;
 internal sealed class NPCWalk(Transform body, float lowest)
 {
     /// <summary>Walking speed, in metres a second.</summary>
-    public const float Pace = 1.5f;
+    public const float WalkSpeed = 1.5f;
 
     private const float DegreesPerSecond = 240;
 
     /// <summary>
     /// Distances to a step of the route, in metres. From the first on, it may be skipped, which cuts corners. At the second, it is reached.
     /// </summary>
-    private const float View = 0.7f, Near = 0.1f;
+    private const float SkipDistance = 0.7f, ReachedDistance = 0.1f;
 
     /// <summary>Distance in metres that a villager keeps from anybody in his way, and seconds for which he waits there.</summary>
-    private const float Gap = 0.35f, Patience = 0.6f;
+    private const float KeptDistance = 0.35f, WaitSeconds = 0.6f;
 
     /// <summary>Distance in metres by which a villager has to come nearer to the goal. Otherwise, he counts as lost.</summary>
-    private const float Progress = 0.5f;
+    private const float MinProgress = 0.5f;
 
     /// <summary>Size of the box that is moved ahead of the villager to feel obstacles, and its centre above his feet.</summary>
     private static readonly Vector3 size = new(0.4f, 1, 0.1f), middle = new(0, 0.8f, 0);
 
     private readonly Physics physics = body.SceneObject.Engine.Physics;
-    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask("Terrain", "Preview", "Border");
-    private readonly int ground = body.SceneObject.Engine.Layers.Mask("Terrain", "Building", "Scenery");
+    private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
+    private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
     private NPCRoute? route;
     private int next;
     private float nearest = float.PositiveInfinity;
@@ -43,15 +43,15 @@ internal sealed class NPCWalk(Transform body, float lowest)
             LookRound(place);
         if (route!.IsThere(body.Position))
         {
-            body.SetPose(Maths.MoveTowards(body.Position, place, Pace * seconds), Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
+            body.SetPose(Maths.MoveTowards(body.Position, place, WalkSpeed * seconds), Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
             return body.Position == place && Maths.Angle(body.Rotation, turn) < 1;
         }
         var left = Maths.Flat(place - body.Position).Length();
-        AstrayFor = left < nearest - Progress ? 0 : AstrayFor + seconds;
+        AstrayFor = left < nearest - MinProgress ? 0 : AstrayFor + seconds;
         nearest = AstrayFor == 0 ? left : nearest;
 
         if (route.Steps is not { } steps)
-            route.Think();
+            route.ContinueSearch();
         else if (Follow(steps, seconds))
         {
             if (!route.LeadsOn)
@@ -67,21 +67,21 @@ internal sealed class NPCWalk(Transform body, float lowest)
     private bool Follow(IReadOnlyList<Vector3> steps, float seconds)
     {
         while (next < steps.Count && Maths.Flat(steps[next] - body.Position).Length() is var left
-            && (left < Near || left < View && next + 1 < steps.Count && IsClear(steps[next + 1])))
+            && (left < ReachedDistance || left < SkipDistance && next + 1 < steps.Count && IsClear(steps[next + 1])))
             next++;
         if (next == steps.Count)
             return true;
         var way = Maths.Flat(steps[next] - body.Position);
         var turned = Maths.RotateTowards(body.Rotation, Maths.Look(way), DegreesPerSecond * seconds);
         // The villager turns before he walks off.
-        var pace = MathF.Min(way.Length(), Pace * Math.Clamp(1.5f - Maths.Angle(turned, Maths.Look(way)) / 45, 0, 1) * seconds);
+        var pace = MathF.Min(way.Length(), WalkSpeed * Math.Clamp(1.5f - Maths.Angle(turned, Maths.Look(way)) / 45, 0, 1) * seconds);
         // The steps lead around fixed obstacles, so only movable ones are checked here.
-        var place = body.Position + Maths.Normal(way) * Math.Clamp(Feel(way, 2 * Gap, firm & ~ground) - Gap, 0, pace);
+        var place = body.Position + Maths.Normal(way) * Math.Clamp(Feel(way, 2 * KeptDistance, firm & ~ground) - KeptDistance, 0, pace);
         if (FindGround(place, out var height))
-            place.Y = Maths.MoveTowards(place.Y, height, 2 * Pace * seconds);
+            place.Y = Maths.MoveTowards(place.Y, height, 2 * WalkSpeed * seconds);
         waited = pace > 0 && Maths.Flat(place - body.Position).Length() < pace / 2 ? waited + seconds : 0;
         body.SetPose(place, turned);
-        return waited > Patience;
+        return waited > WaitSeconds;
     }
 
     /// <summary>Finds the height of the land or floor at a place.</summary>

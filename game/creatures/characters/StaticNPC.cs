@@ -116,11 +116,11 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
             if (State.StateVictoryDialog != DialogName.None && mainQuestManager.IsVizuvBeaten())
                 dialogs.StartDialog(State.StateVictoryDialog, null, "", "", "");
             else
-                lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? Agree : null);
+                lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? AcceptOffer : null);
         });
     }
 
-    private void Agree()
+    private void AcceptOffer()
     {
         if (Cooldown > 0)
             return;

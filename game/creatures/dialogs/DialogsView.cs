@@ -121,7 +121,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         if (printer.IsPrinting)
         {
             printer.Finish();
-            PhraseIsOut();
+            OnPhraseWritten();
         }
         else if (HasNextPhrase())
         {
@@ -141,7 +141,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     protected override void OnUpdate()
     {
         if (printer.Advance(Engine.Clock.Delta))
-            PhraseIsOut();
+            OnPhraseWritten();
     }
 
     private bool HasNextPhrase() => !currDialogNode.RandomizedPhrase && currNodePhrase + 1 < currDialogNode.Phrases.Count;
@@ -158,10 +158,10 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         Speaker.SetTalking(printer.IsPrinting);
         More.SetActive(false);
         if (!printer.IsPrinting)
-            PhraseIsOut();
+            OnPhraseWritten();
     }
 
-    private void PhraseIsOut()
+    private void OnPhraseWritten()
     {
         Speaker.SetTalking(false);
         More.SetActive(HasNextPhrase());

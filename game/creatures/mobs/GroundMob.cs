@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.MobManager;
 public sealed class GroundMob : MobBase
 {
     /// <summary>Distance ahead at which it checks the depth of the water, in metres, and the angle to both sides, in degrees.</summary>
-    private const float Foresight = 2, SideSight = 40;
+    private const float WaterCheckDistance = 2, SideAngle = 40;
 
     public SensorTrigger FrontSensor { get; set; } = null!;
 
@@ -34,9 +34,9 @@ public sealed class GroundMob : MobBase
             return;
         // Only the owner moves the creature, so only he needs the sensors.
         var feels = IsMine && CurrentBehaviour == ActiveBehaviour;
-        var isAtWater = feels && Transform.Position.Y < Lowest + Foresight;
+        var isAtWater = feels && Transform.Position.Y < Lowest + WaterCheckDistance;
         CurrentBehaviour.SetSensors(FrontSensor.Triggered || (isAtWater && IsTooDeep(0)),
-            LeftSensor.Triggered || (isAtWater && IsTooDeep(-SideSight)), RightSensor.Triggered || (isAtWater && IsTooDeep(SideSight)));
+            LeftSensor.Triggered || (isAtWater && IsTooDeep(-SideAngle)), RightSensor.Triggered || (isAtWater && IsTooDeep(SideAngle)));
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);
@@ -46,7 +46,7 @@ public sealed class GroundMob : MobBase
     /// Whether the water in this direction is too deep. A creature that is in deep water already may go wherever it gets no deeper.
     /// </summary>
     private bool IsTooDeep(float yaw) =>
-        TerrainManager.TryGetPointOnTerrain(Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * Foresight, out var ground)
+        TerrainManager.TryGetPointOnTerrain(Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * WaterCheckDistance, out var ground)
         && ground.Y < Math.Min(Lowest, Transform.Position.Y);
 
     private bool SeesPlayer()

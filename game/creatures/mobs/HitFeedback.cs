@@ -35,7 +35,7 @@ internal sealed class HitFeedback(SceneObject struck) : ISubBean
     {
         if (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call) is not { } dealer)
             return null;
-        look?.Suffer(dealer.Transform.Position);
+        look?.ShowHit(dealer.Transform.Position);
         if (dealer.IsMine)
             announcementsManager.ShowDamageAnnouncement(
                 MathF.Round(damage.DamageAmount).ToString(CultureInfo.InvariantCulture), damageColour,

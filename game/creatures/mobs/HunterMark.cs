@@ -11,13 +11,13 @@ namespace Drelan.Kesh.Mission.MobManager;
 public sealed class HunterMark : Component, ISubBean
 {
     /// <summary>Distance up to which the creature is marked, in metres.</summary>
-    private const float Reach = 12;
+    private const float MarkDistance = 12;
 
     /// <summary>Cosine of the largest angle to the player at which the creature runs at him, not past him.</summary>
-    private const float Aim = 0.8f;
+    private const float AimCosine = 0.8f;
 
     /// <summary>Seconds for which the mark stays while the creature pauses.</summary>
-    private const float Breath = 1.5f;
+    private const float PauseSeconds = 1.5f;
 
     private static readonly int move = AnimatorGraph.Id("Move");
 
@@ -36,14 +36,14 @@ public sealed class HunterMark : Component, ISubBean
     {
         if (mob.IsDead() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit())
             return;
-        if (Hunts(player.Transform.Position - Transform.Position))
+        if (IsHunting(player.Transform.Position - Transform.Position))
             lastHuntTime = Engine.Clock.Time;
         var breast = Transform.Position + Vector3.UnitY * (mob.HeadHeight / 2);
-        if (Engine.Clock.Time - lastHuntTime < Breath && !cameraManager.IsInCameraFrustrum(breast))
+        if (Engine.Clock.Time - lastHuntTime < PauseSeconds && !cameraManager.IsInCameraFrustrum(breast))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)mob.NetworkObject.Id | int.MinValue, breast);
     }
 
-    private bool Hunts(Vector3 way) =>
-        way.LengthSquared() < Reach * Reach && Vector3.Dot(Maths.Normal(way), Transform.Forward) > Aim
+    private bool IsHunting(Vector3 way) =>
+        way.LengthSquared() < MarkDistance * MarkDistance && Vector3.Dot(Maths.Normal(way), Transform.Forward) > AimCosine
         && (mob.Animator.GetFloat(move) > 0.3f || mob.Animator.CurrentState().Tag == "Attack");
 }

@@ -247,7 +247,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     }
 
     /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
-    internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.Leave(seconds);
+    internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.ShowDeath(seconds);
 
     /// <summary>Lets everybody walk through the dead body.</summary>
     internal void LetThrough()

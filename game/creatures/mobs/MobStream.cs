@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Mission.MobManager;
 public sealed class MobStream : Component, IStateStream
 {
     /// <summary>Number of steps per metre to which positions are rounded. Smaller movements aren't sent.</summary>
-    private const float Fineness = 64;
+    private const float StepsPerMetre = 64;
 
     private static readonly int move = AnimatorGraph.Id("Move");
     private static readonly int fly = AnimatorGraph.Id(SimpleBirdBehaviourActive.FlyStageName);
@@ -21,8 +21,8 @@ public sealed class MobStream : Component, IStateStream
 
     public void WriteState(StateWriter state)
     {
-        var place = Transform.Position * Fineness;
-        state.Write(new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z)) / Fineness);
+        var place = Transform.Position * StepsPerMetre;
+        state.Write(new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z)) / StepsPerMetre);
         var way = Transform.Forward;
         state.Write((byte)(int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * 256));
         state.Write((byte)MathF.Ceiling(Math.Clamp(mob.Health, 0, byte.MaxValue)));

@@ -15,7 +15,7 @@ public sealed class SensorTrigger : Component
 
     protected override void OnTriggerStayed(Collider other)
     {
-        if (!other.IsTrigger && other is not TerrainCollider && other.SceneObject.Tag != "Player")
+        if (!other.IsTrigger && other is not TerrainCollider && other.SceneObject.Tag != ObjectTags.Player)
             Triggered = true;
     }
 }

@@ -128,7 +128,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             ChangeState(PetState.Aggressive);
         else if (IsHeld(State))
             StayWithFriend();
-        else if (State is PetState.Crying or PetState.Aggressive || State == PetState.Run && walk.Amount < PetWalk.Standing)
+        else if (State is PetState.Crying or PetState.Aggressive || State == PetState.Run && walk.Amount < PetWalk.StandingPace)
             ChangeState(PetState.Idle);
     }
 
@@ -155,7 +155,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     private void Follow(NetworkPlayer owner, float seconds)
     {
-        var isOwnerWalking = playerManager.GetMovementSpeed() >= PetWalk.Standing;
+        var isOwnerWalking = playerManager.GetMovementSpeed() >= PetWalk.StandingPace;
         if (isOwnerWalking || State is not (PetState.Idle or PetState.Run))
             nap.End();
         else
@@ -184,7 +184,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             return;
         }
         // If the owner walks on, the pet follows him instead of letting itself be stroked.
-        if (playerManager.GetMovementSpeed() >= PetWalk.Standing && owner.IsMine)
+        if (playerManager.GetMovementSpeed() >= PetWalk.StandingPace && owner.IsMine)
         {
             ChangeState(PetState.Run);
             return;
@@ -246,7 +246,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     {
         if (Friend?.PetInteractPivot is { Transform.Position: var place } && IsHeld(State))
             Transform.Position = place;
-        walk.Rest();
+        walk.ForgetHolder();
         networkObject.Call(nameof(PetInteractEnd_RPC), Receivers.All, interactPlayerId);
     }
 
@@ -269,7 +269,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         if (!networkObject.IsMine)
             return;
         petInteractCallback = then;
-        walk.Rest();
+        walk.ForgetHolder();
         State = PetState.MoveToPlayerHands;
     }
 

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Pets;
 internal sealed class PetNap(Animator animator)
 {
     /// <summary>Seconds until the owner counts as staying, and distance from him in which a fire is searched for, in metres.</summary>
-    private const float Patience = 9, Sight = 5;
+    private const float StaySeconds = 9, FireDistance = 5;
 
     private readonly List<Collider> around = [];
     private float waited;
@@ -18,16 +18,16 @@ internal sealed class PetNap(Animator animator)
     {
         var before = waited;
         waited += seconds;
-        if (before > Patience || waited <= Patience)
+        if (before > StaySeconds || waited <= StaySeconds)
             return;
-        animator.Engine.Physics.OverlapSphere(owner, Sight, around, triggers: true);
+        animator.Engine.Physics.OverlapSphere(owner, FireDistance, around, triggers: true);
         Fire = around.Find(thing => thing.SceneObject.Get<BonfireTrigger>() is not null)?.Transform.Position;
     }
 
     /// <summary>Called while the pet has nowhere to go. It falls asleep if its owner stays.</summary>
     public void LieDown()
     {
-        if (waited > Patience && animator.CurrentState().Name == "Idle" && !animator.IsFading())
+        if (waited > StaySeconds && animator.CurrentState().Name == "Idle" && !animator.IsFading())
             animator.SetTrigger(PetAnimations.Sleep);
     }
 

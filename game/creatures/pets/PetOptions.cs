@@ -12,16 +12,16 @@ namespace Drelan.Kesh.Mission.Pets;
 internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner) : ISubBean, IPostInject
 {
     /// <summary>Seconds within which the pose of a player on another machine has to arrive.</summary>
-    private const float Patience = 1;
+    private const float PoseTimeout = 1;
 
     /// <summary>Number of refreshes after the last hit, dealt or taken, before the options are offered again.</summary>
-    private const int Calm = 12;
+    private const int CalmRefreshes = 12;
 
     /// <summary>
     /// Seconds for which a hit that the player takes counts as a fight. This is longer than the time between two refreshes, so that none is
     /// missed.
     /// </summary>
-    private const float Pain = 0.5f;
+    private const float HitSeconds = 0.5f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -59,8 +59,8 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     public void Refresh()
     {
         // A spirit gets no options, as the pet only cries beside him.
-        var isStill = playerManager.GetMovementSpeed() < PetWalk.Standing && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
-        still = IsFighting() ? -Calm : Math.Min(still + 1, isStill ? 2 : 0);
+        var isStill = playerManager.GetMovementSpeed() < PetWalk.StandingPace && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
+        still = IsFighting() ? -CalmRefreshes : Math.Min(still + 1, isStill ? 2 : 0);
         if (still <= 0)
             Withdraw();
         var (isFree, canFeed) = (!pet.IsPetting, !pet.IsPetting && inventoryManager.HasAnyFood(food, out _));
@@ -70,7 +70,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
         Withdraw();
     }
 
-    public void ExpectPose() => awaited = Patience;
+    public void ExpectPose() => awaited = PoseTimeout;
 
     /// <summary>Whether a player still holds his pose with the pet. One on another machine gets some time to begin with it.</summary>
     public bool IsPoseHeld(NetworkPlayer friend, float seconds)
@@ -80,7 +80,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     }
 
     private bool IsFighting() =>
-        playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < Pain;
+        playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < HitSeconds;
 
     private bool IsLookedAt() => Vector3.Dot(Maths.Normal(Maths.Flat(cameraManager.GetGameCameraForward())),
         Maths.Normal(Maths.Flat(pet.Transform.Position - playerManager.GetLocalPlayerPosition()))) > 0.25f;

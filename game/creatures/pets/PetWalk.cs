@@ -3,7 +3,6 @@ using Drelan.Kesh.Mission.MobManager;
 
 namespace Drelan.Kesh.Mission.Pets;
 
-/// <summary>Settings of a pet's movement.</summary>
 public sealed record PetWalkSettings
 {
     /// <summary>Distance to the owner at which the pet stops, in metres.</summary>
@@ -44,7 +43,7 @@ public sealed record PetSensors(SensorTrigger Front, SensorTrigger Left, SensorT
 internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random random)
 {
     /// <summary>A slower pace counts as standing.</summary>
-    public const float Standing = 0.05f;
+    public const float StandingPace = 0.05f;
 
     private const float InteractPointReachDist = 0.2f;
     private const float InteractPointReachMaxTime = 1;
@@ -54,7 +53,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// <summary>
     /// Distance in metres over which the pace rises from the slowest walk to the full run. So the pet trots beside an owner who walks.
     /// </summary>
-    private const float Eagerness = 2.5f;
+    private const float PaceDistance = 2.5f;
 
     /// <summary>
     /// Where the pet runs while its owner walks, relative to him. The place is ahead of him, as the pet always lags behind a little.
@@ -73,14 +72,14 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Feel(PetSensors sensors)
     {
         steering.Feel(sensors.Front.Triggered, sensors.Left.Triggered, sensors.Right.Triggered);
-        var feels = Amount >= Standing;
+        var feels = Amount >= StandingPace;
         sensors.Front.ResetSensor(feels);
         sensors.Left.ResetSensor(feels);
         sensors.Right.ResetSensor(feels);
     }
 
     /// <summary>Forgets the last player who held the pet.</summary>
-    public void Rest() => (moveToHandsTime, lifted, steering.Forward) = (0, 0, Maths.Normal(Maths.Flat(body.Forward)));
+    public void ForgetHolder() => (moveToHandsTime, lifted, steering.Forward) = (0, 0, Maths.Normal(Maths.Flat(body.Forward)));
 
     public void Stop() => (Amount, target) = (0, 0);
 
@@ -100,11 +99,11 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
             left = way.Length();
         }
         if (left > 0)
-            target = settings.MoveSpeed * Math.Clamp(0.25f + left / Eagerness, 0, 1);
+            target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
         else if (!isOwnerWalking)
             target = 0;
-        Hurry(seconds);
-        if (Amount < Standing)
+        UpdatePace(seconds);
+        if (Amount < StandingPace)
             return false;
         steering.Steer(body.Forward, way, seconds);
         Face();
@@ -115,7 +114,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     public void Guard(Vector3 direction, float seconds)
     {
         target = 0;
-        Hurry(seconds);
+        UpdatePace(seconds);
         steering.Turn(direction, seconds, HandsFactor);
         Face();
     }
@@ -128,7 +127,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         if (way.Length() < InteractPointReachDist || moveToHandsTime > InteractPointReachMaxTime)
             return true;
         target = settings.MoveSpeed;
-        Hurry(seconds);
+        UpdatePace(seconds);
         steering.Turn(way, seconds, HandsFactor);
         Face();
         return false;
@@ -144,7 +143,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// <returns>The share of the full height to which the pet has been lifted, 0 to 1.</returns>
     public float Lift(float seconds) => Maths.SmoothStep(0, 1, lifted = Math.Min(1, lifted + seconds / LiftTime));
 
-    private void Hurry(float seconds) =>
+    private void UpdatePace(float seconds) =>
         Amount = Maths.Lerp(Amount, target, (target > 0 ? settings.MoveAcceleration : settings.MoveDeacceleration) * seconds);
 
     private void Face()

@@ -17,13 +17,13 @@ public sealed class PetsManager : Component, IPetsManager
     public const string PetsStatePreferenceKey = "PetsState";
 
     /// <summary>Shortest distance between the player and the place of a new pet, in metres.</summary>
-    private const float Nearest = 1.5f;
+    private const float MinDistance = 1.5f;
 
     private const float Height = 2;
-    private const float Reach = 5;
+    private const float MaxSpawnDistance = 5;
 
     /// <summary>Seconds between two attempts to bring back the pet of the last session.</summary>
-    private const float Patience = 0.5f;
+    private const float RetrySeconds = 0.5f;
 
     private static readonly Vector3[] ways = [Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ];
 
@@ -41,7 +41,7 @@ public sealed class PetsManager : Component, IPetsManager
     /// <summary>The pet of the last session, until the player is alive and the land around him has been loaded.</summary>
     private string? awaited;
 
-    public PetsManager() => comeBackProc = new(ComeBack, Patience);
+    public PetsManager() => comeBackProc = new(ComeBack, RetrySeconds);
 
     /// <summary>Names of the layers on which a pet can stand.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [];
@@ -124,8 +124,8 @@ public sealed class PetsManager : Component, IPetsManager
             return null;
         var mask = Engine.Layers.Mask([.. GroundLayers]);
         foreach (var way in ways)
-            if (Engine.Physics.Raycast(player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, Reach, mask)
-                && Vector3.Distance(hit.Point, player) > Nearest)
+            if (Engine.Physics.Raycast(player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, MaxSpawnDistance, mask)
+                && Vector3.Distance(hit.Point, player) > MinDistance)
                 return hit.Point;
         return null;
     }

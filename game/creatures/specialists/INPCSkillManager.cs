@@ -21,7 +21,7 @@ public interface INPCSkillManager : IBean
     /// <summary>The place where the specialist works, and the id of that building. Null while he has no workplace.</summary>
     (Transform? Place, string? Guid) GetSpecialBuildingPosition(string npcType);
 
-    /// <summary>Puts a stack into the specialist's box, unless it is full.</summary>
+    /// <summary>Puts a stack into the specialist's box, unless it is full. Only the host may call this.</summary>
     /// <returns>False if the stack hasn't been put into the box.</returns>
     bool AddItemToNPCBox(string npcType, string itemType, int itemAmount);
 

@@ -60,13 +60,8 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     public (Transform? Place, string? Guid) GetSpecialBuildingPosition(string npcType) =>
         Find(npcType)?.Main is { } main ? (main.NPCPlace, main.SceneObject.GetAbove<AnchoredBuilding>()?.Guid) : default;
 
-    public bool AddItemToNPCBox(string npcType, string itemType, int itemAmount)
-    {
-        if (Find(npcType)?.Box?.Box is not { } box || box.GetBoxInstance()?.HasRoom() != true)
-            return false;
-        box.AddItem(itemType, itemAmount);
-        return true;
-    }
+    public bool AddItemToNPCBox(string npcType, string itemType, int itemAmount) =>
+        Find(npcType)?.Box?.Box.AddItem(itemType, itemAmount) == true;
 
     public void RegisterBuilding(NPCSpecialBuilding building)
     {

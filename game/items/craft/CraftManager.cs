@@ -12,7 +12,7 @@ namespace Drelan.Kesh.Mission.Craft;
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IPreferenceManager))]
 public sealed class CraftManager : Component, ICraftManager
 {
-    private const string CraftStatePreferenceKey = "CraftState";
+    public const string CraftStatePreferenceKey = "CraftState";
     private const int MaxAmount = 100;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;

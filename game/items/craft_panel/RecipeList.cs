@@ -5,7 +5,6 @@ public sealed class RecipeList : Component
 {
     private readonly List<CraftUISlot> cells = [];
 
-    /// <summary>Template of a cell.</summary>
     public Template Cell { get; set; } = null!;
 
     /// <summary>Shown when the list is empty.</summary>

@@ -29,6 +29,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     /// <summary>The stacks that are shown on this client. A list, as every physics step iterates over it.</summary>
     private readonly List<LootItem> shown = [];
+    private readonly List<RayHit> hits = [];
     private readonly SlowUpdateProc slowUpdate;
     private LootOffers offers = null!;
     private RoomPropertiesMultySync<LootItem>? lootSync;
@@ -37,7 +38,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
 
     /// <summary>Names of the layers on which items can lie.</summary>
-    public IReadOnlyList<string> GroundLayers { get; set; } = ["Default", "Terrain"];
+    public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
 
     /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";
@@ -57,9 +58,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         offers = context.InjectDependenciesTo(new LootOffers(Pickup));
-        lootSync = new(
-            this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, Engine.Rooms.IsMaster ? WorldInventoryPreferenceKey : null);
-        context.InjectDependenciesTo(lootSync);
+        RoomPropertiesMultySync<LootItem>.Start(
+            out lootSync, context, this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, WorldInventoryPreferenceKey);
     }
 
     public void AddListener<TA>(Action<OnLootEventParameters> action, EventContextType eventContextType) where TA : OnLootEvent =>
@@ -119,7 +119,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         var box = bounds.Grown(0.1f);
         foreach (var expected in Stacks.Where(stack => box.Contains(stack.position)).ToArray().Chunk(MostRequested))
             ConcurrentChange(expected,
-                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position) })], null);
+                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, box) })], null);
     }
 
     public void Pickup(LootItem lootItem) => Take([lootItem]);
@@ -236,13 +236,17 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         return new Vector2(away.X, away.Z).Length();
     }
 
-    private Vector3 TerrainPoint(Vector3 point)
+    /// <summary>Returns the place below a point on which items can lie.</summary>
+    /// <param name="removed">Where a building is being removed. It may still exist, but items must not stay on it.</param>
+    private Vector3 TerrainPoint(Vector3 point, Bounds removed = default)
     {
         var ground = Engine.Layers.Mask([.. GroundLayers]);
-        return Engine.Physics.Raycast(point, -Vector3.UnitY, out var hit, 1000, ground)
-            || Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out hit, 2000, ground)
-            ? hit.Point
-            : point;
+        // Start a little higher: a point on a floor is neither above nor below it.
+        Engine.Physics.RaycastAll(point + Vector3.UnitY * 0.05f, -Vector3.UnitY, hits, 1000, ground);
+        foreach (var below in hits)
+            if (below.Collider.IsAlive() && below.Collider.Bounds is var (lowest, highest) && !(removed.Contains(lowest) && removed.Contains(highest)))
+                return below.Point;
+        return Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, ground) ? hit.Point : point;
     }
 
     private Template? FindTemplate(LootItem stack) =>

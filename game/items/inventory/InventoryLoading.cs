@@ -38,7 +38,7 @@ internal static class InventoryLoading
     {
         if (!string.IsNullOrEmpty(item) && database.IsInfoType(item, typeof(T)))
             return true;
-        log.Warning($"The saved inventory holds '{item}', which there is not. It is left out.");
+        log.Warning($"The saved inventory contains the unknown item '{item}'. It is ignored.");
         return false;
     }
 }

@@ -21,8 +21,8 @@ namespace Drelan.Kesh.Mission.Inventory;
     typeof(IPlayerStatsManager), typeof(IPlayersIdManager), typeof(IDatabaseManager))]
 public sealed class InventoryManager : Component, IInventoryManager
 {
-    private const string InventoryStatePreferenceKey = "InventoryState";
-    private const string EquipmentStatePreferenceKey = "EquipmentState";
+    public const string InventoryStatePreferenceKey = "InventoryState";
+    public const string EquipmentStatePreferenceKey = "EquipmentState";
     private const string DefaultItemsGotKey = "DefaultItemsGot";
     private const string StackMultiplierStat = "InventoryStackMultiplier";
 

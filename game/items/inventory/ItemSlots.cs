@@ -9,7 +9,6 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 {
     private readonly Dictionary<int, InventoryItem> stacks = stacks;
 
-    /// <summary>Number of slots.</summary>
     public int Size { get; set; } = size;
 
     public int FreeCount => Size - stacks.Count;

@@ -19,8 +19,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
 
     public void PostInject()
     {
-        sync = new(this, "is", null, null);
-        context.InjectDependenciesTo(sync);
+        RoomPropertiesMultySync<InventoryState>.Start(out sync, context, this, RoomPropPrefix.InventoryState, null, null);
         GameEngine.Current.Rooms.AddTarget(this);
     }
 

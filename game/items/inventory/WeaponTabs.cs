@@ -6,7 +6,6 @@ public static class WeaponTabs
 {
     public const int Count = PlayerEquipment.Tabs;
 
-    /// <summary>Switches to a weapon tab.</summary>
     public static void TakeWeapon(this IInventoryManager inventoryManager, int tab)
     {
         for (var steps = Count; steps > 0 && inventoryManager.GetCurrentWeaponTab() != tab; steps--)

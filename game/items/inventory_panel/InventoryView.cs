@@ -47,7 +47,6 @@ public sealed class InventoryView : BaseView, IBackButtonListener
 
     public StatRows Stats { get; set; } = null!;
 
-    /// <summary>Shows the player's name.</summary>
     public Label Nickname { get; set; } = null!;
 
     public Button ApplyButton { get; set; } = null!;

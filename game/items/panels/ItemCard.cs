@@ -21,7 +21,6 @@ public sealed class ItemCard : Component, ISubBean, IPostInject
 
     public Label Description { get; set; } = null!;
 
-    /// <summary>Shows the rarity of the item.</summary>
     public Label Rarity { get; set; } = null!;
 
     public Image RarityBack { get; set; } = null!;

@@ -7,7 +7,6 @@ public sealed class ItemGrid : Component
 {
     private readonly List<ItemUISlot> made = [];
 
-    /// <summary>Template of a cell.</summary>
     public Template Cell { get; set; } = null!;
 
     /// <summary>The cells in use.</summary>

@@ -166,7 +166,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     protected override void OnUpdate()
     {
         if (IsOpened && hasFocus)
-            ObeyKeys();
+            HandleKeys();
         if (!pressed || GetSelectedItem() is null)
         {
             heldFor = 0;
@@ -180,7 +180,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         OpenItemInfo();
     }
 
-    private void ObeyKeys()
+    private void HandleKeys()
     {
         var grid = Bag.SceneObject;
         if (GridKeys.Step(grid) is var step and not 0)

@@ -7,7 +7,6 @@ public sealed class StatRows : Component
 {
     private readonly List<PlayerStatElementView> lines = [];
 
-    /// <summary>Template of a line.</summary>
     public Template Line { get; set; } = null!;
 
     /// <param name="Icon">Name of an icon; empty for none.</param>

@@ -42,8 +42,24 @@ internal sealed class WorkbenchClock : ISubBean
         if (burnt is not null)
             next.craftQueue[workbench.craftQueue.IndexOf(burnt)].currCombustionTime = burnt.fullCombustionTime;
         if (isReady)
-            Finish(next, first);
+        {
+            next.CompleteItem(first, boosted: false);
+            PutIntoCookBox(next, first);
+        }
         return next;
+    }
+
+    /// <summary>
+    /// Moves a finished dish from the cook's oven into her box. Only the host may call this. If her box is full or missing, the dish stays in
+    /// the queue. The cook keeps it from burning.
+    /// </summary>
+    public void PutIntoCookBox(WorkbenchInstance workbench, int index)
+    {
+        var item = workbench.craftQueue[index];
+        if (item.isCulinaryRecipe && workbench.isCookOven && IsCookAtWork
+            && craftManager.GetCraftSchemeByName(item.schemeName)?.GetCraftResult() is { Item: not null } result
+            && skillManager.AddItemToNPCBox(Cook, result.Item.GetName(), item.amount * result.OutAmount))
+            workbench.RemoveAt(index, cancelled: false);
     }
 
     /// <summary>Whether a player is at the workbench, which stands still otherwise. Players who have left the game don't count.</summary>
@@ -68,17 +84,5 @@ internal sealed class WorkbenchClock : ISubBean
             item.currCombustionTime = Math.Min(item.currCombustionTime + seconds, item.fullCombustionTime - Nearly);
         }
         return burnt;
-    }
-
-    private void Finish(WorkbenchInstance workbench, int index)
-    {
-        var item = workbench.craftQueue[index];
-        workbench.CompleteItem(index, boosted: false);
-        if (!item.isCulinaryRecipe || !workbench.isCookOven || !IsCookAtWork
-            || craftManager.GetCraftSchemeByName(item.schemeName)?.GetCraftResult() is not { Item: not null } result)
-            return;
-        // If her box is full, the dish stays in the queue. The cook keeps it from burning.
-        if (skillManager.AddItemToNPCBox(Cook, result.Item.GetName(), item.amount * result.OutAmount))
-            workbench.RemoveAt(index, cancelled: false);
     }
 }

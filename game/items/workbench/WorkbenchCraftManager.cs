@@ -49,9 +49,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         clock = context.InjectDependenciesTo(new WorkbenchClock());
         builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
-        workbenchSync = new(
-            this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, Engine.Rooms.IsMaster ? WorkbenchCloudKey : null);
-        context.InjectDependenciesTo(workbenchSync);
+        RoomPropertiesMultySync<WorkbenchInstance>.Start(
+            out workbenchSync, context, this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, WorkbenchCloudKey);
         // The player may have left the game with the screen of a workbench open.
         foreach (var workbench in GetWorkbenchInstances())
             if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))
@@ -236,7 +235,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         foreach (var next in ts)
             if (GetWorkbenchInstance(next.guid) is { } held)
+            {
                 next.KeepTimeOf(held);
+                if (next.FindBoostedSince(held) is >= 0 and var boosted)
+                    clock.PutIntoCookBox(next, boosted);
+            }
         workbenchSync!.DefaultExecuteRequest(ts);
     }
 
@@ -314,9 +317,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         var (scheme, amount) = workbench.ContainsIndex(index)
             ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
+        var length = workbench.craftQueue.Count;
         Ask(workbench, next =>
         {
-            if (!next.ContainsIndex(index) || next.craftQueue[index] is not { } item
+            // In a queue that has become shorter, the index may mean another batch that looks the same.
+            if (next.craftQueue.Count < length || !next.ContainsIndex(index) || next.craftQueue[index] is not { } item
                 || item.schemeName != scheme || item.amount != amount || item.completed != completed)
                 return false;
             change(next);

@@ -134,6 +134,11 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
             (craftQueue, craftTimeLeft) = (held.Clone().craftQueue, held.craftTimeLeft);
     }
 
+    /// <summary>Index of the batch that was finished for gems since the given state, or -1.</summary>
+    internal int FindBoostedSince(WorkbenchInstance held) => craftQueue.Count < held.craftQueue.Count ? -1
+        : Enumerable.Range(0, craftQueue.Count).FirstOrDefault(
+            index => craftQueue[index].isBoosted && held.craftQueue.ElementAtOrDefault(index)?.isBoosted != true, -1);
+
     /// <summary>Whether the other record has the same players, and the same batches in the same state.</summary>
     internal bool Holds(WorkbenchInstance other) => interactingPlayers.SequenceEqual(other.interactingPlayers) && HasQueueOf(other);
 

@@ -30,7 +30,7 @@ public sealed class AvatarGathering : Component, ISubBean
     /// <summary>
     /// The velocity that brings the player to a trunk that is beyond the axe's reach. Zero if the player is near enough or isn't at work.
     /// </summary>
-    public Vector3 StepUp
+    public Vector3 ApproachVelocity
     {
         get
         {

@@ -79,8 +79,8 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public bool IsCollecting => gathering.IsRunning;
 
-    /// <inheritdoc cref="AvatarGathering.StepUp"/>
-    public Vector3 StepUp => gathering.StepUp;
+    /// <inheritdoc cref="AvatarGathering.ApproachVelocity"/>
+    public Vector3 ApproachVelocity => gathering.ApproachVelocity;
 
     /// <summary>Marks where a pet stands while the player strokes it.</summary>
     public SceneObject? PetInteractPivot { get; set; }

@@ -24,7 +24,7 @@ public interface IPlayersIdManager : IBean
 [PostResolveDependency(typeof(IPreferenceManager))]
 public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolved
 {
-    private const string LocalConstIDKey = "local-const-id";
+    public const string LocalConstIDKey = "local-const-id";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
 

@@ -12,16 +12,16 @@ internal sealed class PoseTimeline(float interval)
     private const int Kept = 8;
 
     /// <summary>Distance between two poses, in metres, beyond which the owner has teleported and the copy jumps as well.</summary>
-    private const float Leap = 3;
+    private const float TeleportDistance = 3;
 
     /// <summary>Rate at which the error of a predicted position fades out, per second.</summary>
-    private const float Mending = 10;
+    private const float CorrectionRate = 10;
 
     private readonly Pose[] poses = new Pose[Kept];
     private int count;
     private double playhead;
-    private double early;
-    private Vector3 wrong;
+    private double playheadLag;
+    private Vector3 correction;
 
     private double Delay => 1.5 * interval;
 
@@ -32,17 +32,17 @@ internal sealed class PoseTimeline(float interval)
     {
         if (count > 0 && time <= Newest.Time)
             return;
-        if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > Leap * Leap)
+        if (count == 0 || Vector3.DistanceSquared(Newest.Position, position) > TeleportDistance * TeleportDistance)
             Begin(time);
         var guessed = count == 0 ? position : Now().Position;
         // An owner who stands still sends nothing, so the newest pose was valid until one interval ago.
         if (count > 0 && time - Newest.Time > 3 * interval)
             Append(Newest with { Time = time - interval });
         Append(new(time, position, rotation));
-        early = time - Delay - playhead;
-        if (Math.Abs(early) > 5 * interval)
-            (playhead, early) = (time - Delay, 0);
-        wrong += guessed - Now().Position;
+        playheadLag = time - Delay - playhead;
+        if (Math.Abs(playheadLag) > 5 * interval)
+            (playhead, playheadLag) = (time - Delay, 0);
+        correction += guessed - Now().Position;
     }
 
     public void Clear() => count = 0;
@@ -56,14 +56,14 @@ internal sealed class PoseTimeline(float interval)
         if (count == 0)
             return false;
         // Run at most a fifth faster or slower to correct the delay, which nobody notices.
-        playhead += seconds * (1 + Math.Clamp(early, -0.2, 0.2));
-        wrong *= MathF.Exp(-Mending * seconds);
+        playhead += seconds * (1 + Math.Clamp(playheadLag, -0.2, 0.2));
+        correction *= MathF.Exp(-CorrectionRate * seconds);
         (_, position, rotation) = Now();
-        position += wrong;
+        position += correction;
         return true;
     }
 
-    private void Begin(double time) => (count, playhead, early, wrong) = (0, time - Delay, 0, Vector3.Zero);
+    private void Begin(double time) => (count, playhead, playheadLag, correction) = (0, time - Delay, 0, Vector3.Zero);
 
     private Pose Now()
     {

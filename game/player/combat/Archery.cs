@@ -18,16 +18,16 @@ public sealed class Archery : Component, ISubBean
     public const float Range = 20;
 
     /// <summary>Speed of an arrow, in metres a second.</summary>
-    private const float Pace = 32;
+    private const float ArrowSpeed = 32;
 
     /// <summary>Distance from the archer at which an arrow starts, in metres.</summary>
-    private const float Bow = 1;
+    private const float StartDistance = 1;
 
     /// <summary>Height above the archer's feet from which arrows start, and above the target's feet at which they aim, in metres.</summary>
-    private const float Eye = 1.4f, Breast = 0.4f;
+    private const float StartHeight = 1.4f, TargetHeight = 0.4f;
 
     /// <summary>Cosine of the largest horizontal angle between the view direction and a target.</summary>
-    private const float Sight = 0.93f;
+    private const float MinAimCosine = 0.93f;
 
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
@@ -50,12 +50,12 @@ public sealed class Archery : Component, ISubBean
         var forward = cameraManager.GetGameCameraForward();
         var ahead = Maths.Normal(Maths.Flat(forward));
         Engine.Physics.OverlapSphere(Transform.Position + forward * (Range / 2), Range / 2, around);
-        var nearest = Sight;
+        var nearest = MinAimCosine;
         foreach (var collider in around)
             if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
                 && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - Transform.Position)), ahead) is var share && share > nearest)
                 (target, nearest) = (met, share);
-        return target is null ? Transform.Position + Vector3.UnitY * Eye + forward * Range : BreastOf(target);
+        return target is null ? Transform.Position + Vector3.UnitY * StartHeight + forward * Range : BreastOf(target);
     }
 
     protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
@@ -67,7 +67,7 @@ public sealed class Archery : Component, ISubBean
     {
         if (player.IsMine && !TakeArrow())
             return;
-        var from = Transform.Position + Vector3.UnitY * Eye;
+        var from = Transform.Position + Vector3.UnitY * StartHeight;
         Hittable? target = null;
         var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
         var (direction, distance) = (Maths.Normal(way), way.Length());
@@ -81,8 +81,8 @@ public sealed class Archery : Component, ISubBean
     {
         var from = arrow.Transform.Position;
         // Destroys the arrow even if the archer, and this routine with him, is gone before it arrives.
-        arrow.Destroy(distance / Pace + 0.05f);
-        for (var flown = Bow; flown < distance; flown += Pace * Engine.Clock.Delta)
+        arrow.Destroy(distance / ArrowSpeed + 0.05f);
+        for (var flown = StartDistance; flown < distance; flown += ArrowSpeed * Engine.Clock.Delta)
         {
             arrow.Transform.Position = from + direction * flown;
             yield return null;
@@ -91,7 +91,7 @@ public sealed class Archery : Component, ISubBean
             SceneObject.Get<AvatarCombat>()!.Touch(target);
     }
 
-    private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * Breast;
+    private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * TargetHeight;
 
     /// <summary>Takes an arrow from the bag, or else the one in the player's hand. False if he has none.</summary>
     private bool TakeArrow()

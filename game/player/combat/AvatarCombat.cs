@@ -25,9 +25,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private const float HeavyWound = 0.2f;
 
     /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
-    private const float Wariness = 5;
+    private const float FightCameraSeconds = 5;
 
-    private static readonly Color wound = Color.Hex("FF6B52");
+    private static readonly Color damageColour = Color.Hex("FF6B52");
 
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -117,7 +117,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             amount = Math.Max(amount - playerStatsManager.GetStatValue(PlayerStatType.BlockAmount), 0);
             (shieldLayerWeight, shieldLayerSpeed, isBlocking) = (1, 0, true);
             blockStartTime = Engine.Clock.UnscaledTime;
-            look?.Parry(damage.DamageDealerPosition);
+            look?.ShowBlock(damage.DamageDealerPosition);
         }
         amount *= playerStatsManager.GetStatValue(PlayerStatType.Defense);
         player.PlayerHealth.ChangeHealth(-amount);
@@ -216,7 +216,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void ShowOpponent()
     {
         var (calm, wary) = (ThirdPersonCameraConfigType.Default, ThirdPersonCameraConfigType.Aim);
-        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < Wariness ? (calm, wary) : (wary, calm);
+        var (from, to) = IsCombatStance() || Engine.Clock.Time - player.LastBlowTime < FightCameraSeconds ? (calm, wary) : (wary, calm);
         if (cameraManager.GetCurrentMode()?.GetCurrentConfig() == from)
             cameraManager.SetConfig(to);
     }
@@ -232,9 +232,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 
     private void ShowWound(float amount, in DamageContainer damage)
     {
-        look?.Suffer(damage.DamageDealerPosition);
+        look?.ShowHit(damage.DamageDealerPosition);
         if (player.IsMine && !player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
-            announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), wound,
+            announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), damageColour,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
                 isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);
     }

@@ -10,12 +10,12 @@ public interface IFightLook
 {
     /// <summary>Shows that a hit has hurt the figure.</summary>
     /// <param name="from">Position of the attacker. Zero if there is none.</param>
-    void Suffer(Vector3 from);
+    void ShowHit(Vector3 from);
 
     /// <summary>Shows that a shield or weapon has blocked a part of the hit.</summary>
-    /// <inheritdoc cref="Suffer"/>
-    void Parry(Vector3 from);
+    /// <inheritdoc cref="ShowHit"/>
+    void ShowBlock(Vector3 from);
 
     /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
-    void Leave(float seconds);
+    void ShowDeath(float seconds);
 }

@@ -31,7 +31,7 @@ public sealed class PlayerWeapon : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (other.SceneObject.Tag != "Player" && other.SceneObject.Get<Hittable>() is { } target && hittedTargets.Add(target))
+        if (other.SceneObject.Tag != ObjectTags.Player && other.SceneObject.Get<Hittable>() is { } target && hittedTargets.Add(target))
             hitCallback?.Invoke(target);
     }
 }

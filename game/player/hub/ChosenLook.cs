@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// <param name="save">Saves the player state that the look is part of.</param>
 internal sealed class ChosenLook(CustomizationState state, Action save) : IPostInject
 {
-    private const string FirstStartPlayerStateKey = "FirstStartPlayerState";
+    public const string FirstStartPlayerStateKey = "FirstStartPlayerState";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;

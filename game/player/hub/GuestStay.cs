@@ -10,13 +10,13 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
 {
     /// <summary>Distance to the host, in metres, up to which a new guest isn't moved.</summary>
-    private const float Near = 12;
+    private const float NearHost = 12;
 
     /// <summary>Distance from the host at which a guest is placed, in metres.</summary>
-    private const float Beside = 1.5f;
+    private const float HostDistance = 1.5f;
 
     /// <summary>Height above the ground at which obstacles beside the host are searched for, in metres.</summary>
-    private const float Chest = 1.2f;
+    private const float SearchHeight = 1.2f;
 
     private readonly string room = rooms.CurrentRoom!.Name;
     private bool seeksHost = book.Find(rooms.CurrentRoom!.Name) is null;
@@ -35,7 +35,7 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         if (!seeksHost)
             return null;
         seeksHost = false;
-        return Vector3.Distance(host.Transform.Position, from) > Near ? PlaceBeside(host.Transform) : null;
+        return Vector3.Distance(host.Transform.Position, from) > NearHost ? PlaceBeside(host.Transform) : null;
     }
 
     public void Note(Transform player, DateTime now) => book.Note(room, new()
@@ -54,9 +54,9 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
     {
         var physics = GameEngine.Current.Physics;
         var way = IsFree(host.Right) ? host.Right : IsFree(-host.Right) ? -host.Right : -host.Forward;
-        return host.Position + way * Beside;
+        return host.Position + way * HostDistance;
 
         // The ray starts outside the host's own collider.
-        bool IsFree(Vector3 side) => !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, Chest, 0), side, out _, Beside);
+        bool IsFree(Vector3 side) => !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, SearchHeight, 0), side, out _, HostDistance);
     }
 }

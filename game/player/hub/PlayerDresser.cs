@@ -1,3 +1,4 @@
+using Drelan.Kesh.Mission.Inventory;
 using System.Diagnostics.CodeAnalysis;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
@@ -10,7 +11,6 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// <summary>Dresses every avatar in the equipment and the look that its player has published.</summary>
 internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit) : ISubBean
 {
-    public const string EquipmentProperty = "EquipmentState";
     public const string CustomizationProperty = "CustomizationState";
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -27,7 +27,7 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
 
     public void Dress(NetworkPlayer player)
     {
-        if (playerPropertiesManager.GetProperty<Dictionary<int, string>>(player.PlayerId, EquipmentProperty) is { } equipment)
+        if (playerPropertiesManager.GetProperty<Dictionary<int, string>>(player.PlayerId, InventoryManager.EquipmentStatePreferenceKey) is { } equipment)
             ApplyEquipment(player, equipment.Values);
         else if (player.IsMine)
             ApplyEquipment(player, []);
@@ -42,7 +42,7 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
 
     public void OnPropertiesChanged(NetworkPlayer player, IReadOnlyDictionary<string, object?> changed)
     {
-        if (changed.GetValueOrDefault(EquipmentProperty) is Dictionary<int, string> equipment)
+        if (changed.GetValueOrDefault(InventoryManager.EquipmentStatePreferenceKey) is Dictionary<int, string> equipment)
             ApplyEquipment(player, equipment.Values);
         if (changed.GetValueOrDefault(CustomizationProperty) is CustomizationState look)
             player.SceneObject.Get<AvatarLooks>()!.Apply(look);

@@ -23,7 +23,7 @@ namespace Drelan.Kesh.Mission.PlayerManager;
     typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager))]
 public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IPlayerWeaponHandler
 {
-    private const string PlayerStatePreferenceKey = "PlayerState";
+    public const string PlayerStatePreferenceKey = "PlayerState";
     private const string DeathCountPreferenceKey = "DeathCountPreferenceKey";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -66,7 +66,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     public PlayerAttackConstants PlayerAttackConstants { get; set; } = new();
 
     /// <summary>Names of the layers on which a player can stand.</summary>
-    public IReadOnlyList<string> GroundLayers { get; set; } = ["Terrain"];
+    public IReadOnlyList<string> GroundLayers { get; set; } = [GameLayers.Terrain];
 
     /// <summary>Depth below the ground, in metres, from which the player is put back onto it.</summary>
     public float FallingThroughGroundThreshold { get; set; } = 3;

@@ -121,7 +121,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>Called in each physics step.</summary>
     public void PerformUpdate()
     {
-        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.StepUp;
+        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.ApproachVelocity;
         if (constants.isAttacking)
             EndRun();
         else if (!player.IsSleeping)

@@ -43,5 +43,5 @@ public sealed class BonfireTrigger : Component
     }
 
     private bool IsLocalPlayer(Collider other) =>
-        other.SceneObject.Tag == "Player" && playerManager?.GetLocalPlayer() is { } player && other.SceneObject == player.SceneObject;
+        other.SceneObject.Tag == ObjectTags.Player && playerManager?.GetLocalPlayer() is { } player && other.SceneObject == player.SceneObject;
 }

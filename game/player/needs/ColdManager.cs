@@ -20,7 +20,7 @@ public struct WarmnessState
     typeof(IPlayerManager), typeof(ITerrainManager), typeof(ILoadSceneManager), typeof(IEffectsManager), typeof(IDatabaseManager))]
 public sealed class ColdManager : Component, IColdManager, IPostResolved, IEventController<OnColdnessEvent, OnColdnessEventParameters>
 {
-    private const string PlayerWarmnessStatePreferenceKey = "WarmnessState";
+    public const string PlayerWarmnessStatePreferenceKey = "WarmnessState";
 
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;

@@ -20,7 +20,7 @@ public sealed class FatigueState
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(IDatabaseManager), typeof(IEffectsManager))]
 public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEventController<OnFatigueEvent, OnFatigueEventParameters>
 {
-    private const string PlayerFatigueStatePreferenceKey = "FatigueState";
+    public const string PlayerFatigueStatePreferenceKey = "FatigueState";
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;

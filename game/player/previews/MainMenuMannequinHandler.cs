@@ -17,12 +17,12 @@ public sealed class MainMenuMannequinHandler : Component, ISubBean
         clothesHelper.Init();
         clothesHelper.Undress();
         clothesHelper.ResetCustomization(equipDefault: true);
-        var look = preferenceManager.LoadValue("PlayerState", new PlayerState()).CustomizationState;
+        var look = preferenceManager.LoadValue(PlayerManager.PlayerManager.PlayerStatePreferenceKey, new PlayerState()).CustomizationState;
         clothesHelper.SetSkinColor(look.SkinColor);
         clothesHelper.SetHairColor(look.HairColor);
         clothesHelper.SetFaceVegetationColor(look.FaceVegetationColor);
         clothesHelper.SelectCustomizations((look.Customizations ?? []).Values);
-        if (preferenceManager.LoadValue("InventoryState", new InventoryState()).equippedItems is { } equipment)
+        if (preferenceManager.LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState()).equippedItems is { } equipment)
             clothesHelper.Dress(equipment.Values);
     }
 }

@@ -83,7 +83,7 @@ public sealed class Projectile : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (launched && other.SceneObject.Tag is "Player" or "Terrain")
+        if (launched && other.SceneObject.Tag is ObjectTags.Player or ObjectTags.Terrain)
             Explode();
     }
 
@@ -114,7 +114,7 @@ public sealed class Projectile : Component
         if (SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer() is not { } player)
             return;
         Engine.Physics.OverlapSphere(Transform.Position, DamageRadius, around);
-        if (around.Exists(collider => collider.SceneObject == player.SceneObject && collider.SceneObject.Tag == "Player"))
+        if (around.Exists(collider => collider.SceneObject == player.SceneObject && collider.SceneObject.Tag == ObjectTags.Player))
             player.ApplyDamage(new DamageContainer { DamageAmount = float.Lerp(DamageMin, DamageMax, Random.Shared.NextSingle()) });
     }
 }

@@ -41,7 +41,7 @@ public sealed class PlayerStatsManager : Component, IPlayerStatsManager
     {
         StatViewType.StatValue => statValues[row.StatName].TotalValue,
         StatViewType.SumOfModifiers => statValues[row.StatName].TotalSum,
-        _ => throw new ArgumentOutOfRangeException(nameof(StatUIInfoList), row.ViewType, "A row of the stats panel has no such view."),
+        _ => throw new ArgumentOutOfRangeException(nameof(StatUIInfoList), row.ViewType, "The stats panel has no such kind of row."),
     }))];
 
     private void Apply(string modifierName, float amplifier)

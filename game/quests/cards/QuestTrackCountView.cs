@@ -56,7 +56,6 @@ public sealed class QuestTrackCountView : Component, IScrollSelectable, IPostInj
 
     public RectTransform GetTransform() => this.Rect();
 
-    /// <summary>Tracks the next quest.</summary>
     public void NextClick() => commonGameUIController.GetQuestTrackView()?.SetNext();
 
     /// <summary>Opens the journal at the tracked quest, even if this card shows another one.</summary>

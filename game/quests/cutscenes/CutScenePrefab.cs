@@ -12,9 +12,6 @@ public sealed class CutScenePrefab : Component
 
     public CutSceneTimeline PlayableDirector { get; set; } = null!;
 
-    /// <summary>Whether the player's figure takes part.</summary>
-    public bool PlayerInCutscene { get; set; }
-
     public PlayerMannequin? Mannequin { get; set; }
 
     public IReadOnlyList<CutSceneArchetypeContainer> CutSceneArchetypeContainer { get; set; } = [];

@@ -27,6 +27,9 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
     private bool finished;
     private bool isQuestCutscenePlaying;
 
+    /// <summary>Whether a lesson or the developer panel had frozen the player's health before the cut scene did.</summary>
+    private bool wasHealthFrozen;
+
     public IReadOnlyList<CutScenePrefab> CutScenesPrefabs { get; set; } = [];
 
     public CutSceneFrame Frame { get; set; } = null!;
@@ -46,7 +49,11 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         currentCutScenePrefab = poolManager.GetFromPool(template, Vector3.Zero, Quaternion.Identity);
         (callback, timelineEnded) = (callBackAfterCutScene, false);
         cameraManager.SetCameraState(false);
-        playerManager.GetLocalPlayer()?.SetFreezeHP(true);
+        if (playerManager.GetLocalPlayer() is { } player)
+        {
+            wasHealthFrozen = player.PlayerHealth.IsFrozen;
+            player.SetFreezeHP(true);
+        }
         panelManager.HideUI(this);
         var timeline = currentCutScenePrefab.PlayableDirector;
         if (terrainManager.TryGetPointOnTerrain(timeline.Transform.Position, out var ground))
@@ -72,7 +79,7 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         Frame.Close();
         panelManager.UnhideUI(this);
         cameraManager.SetCameraState(true);
-        playerManager.GetLocalPlayer()?.SetFreezeHP(false);
+        playerManager.GetLocalPlayer()?.SetFreezeHP(wasHealthFrozen);
         callback?.Invoke();
         poolManager.ReturnToPool(ended);
     }

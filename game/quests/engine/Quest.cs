@@ -5,7 +5,6 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The progress of a task.</summary>
 public struct TaskProgress(string name, int have, int need)
 {
     /// <summary>Name of what the task counts.</summary>

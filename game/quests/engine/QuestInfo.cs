@@ -49,7 +49,7 @@ public sealed record QuestInfo(string Name) : IInfo
         foreach (var type in types)
             if (Name.Contains($"Quest/{type}", StringComparison.Ordinal))
                 return type;
-        throw new InvalidOperationException($"'{Name}' names no kind of quest: it has to contain Quest/Help, Quest/Daily or Quest/Story.");
+        throw new InvalidOperationException($"The name of quest '{Name}' has to contain Quest/Help, Quest/Daily or Quest/Story.");
     }
 }
 

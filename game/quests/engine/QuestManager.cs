@@ -33,10 +33,9 @@ namespace Drelan.Kesh.Mission.Quest;
     typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
 public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
 {
-    private const string MyQuestProgressPrefKey = "my-quest-progress";
+    public const string MyQuestProgressPrefKey = "my-quest-progress";
     private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
-    private const string HelpQuestPreferenceKey = "help-quests";
-    private const string HelpQuestCloudKey = "help-quests";
+    private const string HelpQuestPreferenceKey = "help-quests", HelpQuestCloudKey = HelpQuestPreferenceKey;
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -55,6 +54,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private TaskCounter counter = null!;
     private WalkedDistance? walked;
 
+    public Action? Completed { get; set; }
+
     private IReadOnlyDictionary<string, Quest> CooperativeQuests => cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
     public void PostResolved()
@@ -67,10 +68,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         myActiveQuests = LoadOwn();
         analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
-        var isHost = Engine.Rooms.IsMaster;
-        // Set the field first: in an offline game, the first updates of the room arrive during the injection.
-        cooperativeQuestSync = new(this, RoomPropPrefix.Quest, isHost ? HelpQuestPreferenceKey : null, isHost ? HelpQuestCloudKey : null);
-        context.InjectDependenciesTo(cooperativeQuestSync);
+        RoomPropertiesMultySync<Quest>.Start(
+            out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
+            Engine.Rooms.IsMaster ? HelpQuestPreferenceKey : null, HelpQuestCloudKey);
         walked = new(playerManager);
         walked.Measure();
         StartAvailableQuests();
@@ -129,6 +129,12 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool IsCompleted(string id) => rewarded.IsRewarded(id);
 
+    public bool IsDoneByFriends(string id)
+    {
+        var isDoneHere = CooperativeQuests.GetValueOrDefault(id) is { completed: true };
+        return WaitsForClaim(id) && questInfos[id].IsCooperative && isDoneHere != Engine.Rooms.IsMaster;
+    }
+
     /// <summary>
     /// Returns a quest, or null. If its reward is unclaimed, the quest is returned as completed, even if this room still runs it or has
     /// never started it.
@@ -149,7 +155,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     public void PostConstruct(Quest t)
     {
         if (t.GetInfo() is null)
-            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown here and is left out.");
+            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
         else if (t.completed)
             QuestsCompleted(t);
         else
@@ -191,7 +197,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             if (questInfos.ContainsKey(id) && quest?.questInfoId == id)
                 own.Add(id, context.InjectDependenciesTo(quest));
             else
-                Engine.Log.Info($"Quest [{id}] is unknown here and is left out.");
+                Engine.Log.Info($"Quest [{id}] is unknown in this version and is ignored.");
         return own;
     }
 
@@ -319,7 +325,11 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         myActiveQuests.Remove(info.Name);
         if (rewarded.Pay(info.Name, claim))
+        {
             ApplyReward(info, claim);
+            if (!claim)
+                Completed?.Invoke();
+        }
         questTrackManager.UpdateUI();
     }
 

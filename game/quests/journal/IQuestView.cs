@@ -2,7 +2,6 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.Quest;
 
-/// <summary>The view of the quest journal.</summary>
 public interface IQuestView : IView
 {
     /// <summary>Sets the quests that the list shows when it is opened next.</summary>

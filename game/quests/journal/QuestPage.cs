@@ -15,6 +15,7 @@ public sealed class QuestPage : Component, IPostInject
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IQuestManager questManager = null!;
 
     private readonly QuestedThings things = new();
     private readonly List<RewardUIElement> rewards = [];
@@ -27,8 +28,14 @@ public sealed class QuestPage : Component, IPostInject
 
     public Label QuestDescriptionText { get; set; } = null!;
 
+    /// <summary>Heading of the tasks. Tells if friends have done them.</summary>
+    public Label TasksHeading { get; set; } = null!;
+
     /// <summary>Parent of the rows for the tasks.</summary>
     public SceneObject TasksHolder { get; set; } = null!;
+
+    /// <summary>Heading of the rewards. Tells if the player got them in another world, as he won't get them again.</summary>
+    public Label RewardsHeading { get; set; } = null!;
 
     /// <summary>Parent of the rewards: first items and gems, then recipes and plans.</summary>
     public SceneObject RewardHolder { get; set; } = null!;
@@ -48,6 +55,8 @@ public sealed class QuestPage : Component, IPostInject
         QuestImage.Sprite = info.Picture ?? things.IconOf(info);
         QuestNameText.Text = localizationManager.Translate(info.Title);
         QuestDescriptionText.Text = localizationManager.Translate(info.Description);
+        TasksHeading.Text = localizationManager.Translate(questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS" : "QUEST TAKES");
+        RewardsHeading.Text = localizationManager.Translate(questManager.IsRewardClaimed(info.Name) ? "QUEST GAVE" : "QUEST GIVES");
         for (var i = 0; i < tasks.Count; i++)
             tasks[i].SetTaskProgress(i < info.Tasks.Count ? quest.progress.GetValueOrDefault(info.Tasks[i].Name) : default);
         ShowRewards(info.Rewards.OrderBy(reward => things.IsScheme(reward.Name)));

@@ -141,10 +141,10 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     protected override void OnUpdate()
     {
         if (HasKeys)
-            HearKeys();
+            HandleKeys();
     }
 
-    private void HearKeys()
+    private void HandleKeys()
     {
         var next = questSlots.FindIndex(slot => slot.QuestId == currentOpenQuestId) + GridKeys.Step(Parts.SlotsHolder);
         if (next >= 0 && next < questSlots.Count && questSlots[next].QuestId != currentOpenQuestId)

@@ -20,5 +20,5 @@ public abstract class RewardUnitAction : UnitAction, IPostInject
 
     public override bool IsScheme() => false;
 
-    private ArgumentException Names(string name) => new($"'{name}' is no reward of {GetType().Name}. Ask IsNeedAction first.");
+    private ArgumentException Names(string name) => new($"{GetType().Name} can't give the reward '{name}'. Check IsNeedAction first.");
 }

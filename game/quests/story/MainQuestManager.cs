@@ -22,7 +22,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 [PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
 public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventTarget
 {
-    private const string CurrentStateKey = "MainQuestStateKey";
+    public const string CurrentStateKey = "MainQuestStateKey";
     private const string BeatenKey = "VizuvBeaten";
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -131,7 +131,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
             return;
         if (!Known(state))
         {
-            Engine.Log.Info($"The story has no step '{state}' here and stays where it is.");
+            Engine.Log.Info($"The story step '{state}' is unknown in this version and is ignored.");
             return;
         }
         currentQuestState = state;

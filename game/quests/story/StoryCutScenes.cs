@@ -29,7 +29,7 @@ public sealed class StoryCutScenes : Component, IBean
     private const float HeadHeight = 3;
 
     /// <summary>How far beside Vizuv the camera looks, as a share of his distance.</summary>
-    private const float Aside = 0.14f;
+    private const float SideShare = 0.14f;
 
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
     [Inject] private readonly ICutScenesManager cutScenesManager = null!;
@@ -109,7 +109,7 @@ public sealed class StoryCutScenes : Component, IBean
             return;
         var way = lord.Transform.Position - playerManager.GetLocalPlayerPosition();
         // Look a little to his left, as the player's own back would hide him otherwise.
-        cameraManager.SetTargetRotation(lord.Transform.Position + new Vector3(-way.Z * Aside, HeadHeight, way.X * Aside), TurnTime, lockCamera: false);
+        cameraManager.SetTargetRotation(lord.Transform.Position + new Vector3(-way.Z * SideShare, HeadHeight, way.X * SideShare), TurnTime, lockCamera: false);
     }
 
     private bool IsNear(Vector3 place, float distance)

@@ -37,26 +37,26 @@ public abstract class UnitAction : ISubBean
 
     /// <summary>Returns the current progress of the task.</summary>
     /// <param name="data">Data of the event, or null.</param>
-    public virtual int Check(TaskUnit task, TaskProgress progress, object? data) => throw Lacks(nameof(Check));
+    public virtual int Check(TaskUnit task, TaskProgress progress, object? data) => throw NotSupported(nameof(Check));
 
     /// <param name="claim">True if the player claims the reward, false if the quest was just completed.</param>
     public virtual void Reward(RewardUnit reward, bool claim) { }
 
-    public virtual Sprite GetIcon(string name) => throw Lacks(nameof(GetIcon));
+    public virtual Sprite GetIcon(string name) => throw NotSupported(nameof(GetIcon));
 
     /// <summary>Sign for the kind of recipe or plan; null for items.</summary>
-    public virtual Sprite? GetCategoryIcon(string name) => throw Lacks(nameof(GetCategoryIcon));
+    public virtual Sprite? GetCategoryIcon(string name) => throw NotSupported(nameof(GetCategoryIcon));
 
-    public virtual Sprite? GetCategoryBg(string name) => throw Lacks(nameof(GetCategoryBg));
+    public virtual Sprite? GetCategoryBg(string name) => throw NotSupported(nameof(GetCategoryBg));
 
     /// <summary>Text key of the reward's name.</summary>
-    public virtual string GetTitle(RewardUnit reward) => throw Lacks(nameof(GetTitle));
+    public virtual string GetTitle(RewardUnit reward) => throw NotSupported(nameof(GetTitle));
 
     /// <summary>Whether the reward is a recipe or plan, which players learn, not an item.</summary>
-    public virtual bool IsScheme() => throw Lacks(nameof(IsScheme));
+    public virtual bool IsScheme() => throw NotSupported(nameof(IsScheme));
 
     /// <summary>Whether the content has an entry of this type with the name of the task or reward.</summary>
     protected bool Is<T>(Unit unit) => DatabaseManager.IsInfoType(unit.GetName(), typeof(T));
 
-    private NotImplementedException Lacks(string operation) => new($"{GetType().Name} has no {operation}.");
+    private NotImplementedException NotSupported(string operation) => new($"{GetType().Name} has no {operation}.");
 }

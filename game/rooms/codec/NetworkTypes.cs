@@ -50,7 +50,7 @@ internal static class NetworkTypes
         var named = typeof(NetworkTypes).Assembly.GetType(name) ?? field.Assembly.GetType(name);
         var fits = named is { IsAbstract: false } && field.IsAssignableFrom(named) && !typeof(Component).IsAssignableFrom(named)
             && (field != typeof(object) || Array.Exists(all, known => known.Type == named));
-        return fits ? named! : throw new InvalidDataException($"A {name} does not belong into a {field.Name}.");
+        return fits ? named! : throw new InvalidDataException($"A field of type {field.Name} can't hold a {name}.");
     }
 
     private static IEnumerable<(Type Type, byte Code)> Marked(Type type)

@@ -46,7 +46,7 @@ internal sealed class NrbfReader(int streamLength)
     private static object Checked(Type type, object value)
     {
         if (!type.IsInstanceOfType(value) && Nullable.GetUnderlyingType(type) != value.GetType())
-            throw new InvalidDataException($"Instead of a {type.Name} came a {value.GetType().Name}.");
+            throw new InvalidDataException($"A {type.Name} was expected, not a {value.GetType().Name}.");
         return value is float number && !float.IsFinite(number) || value is double large && !double.IsFinite(large)
             ? throw new InvalidDataException("A number is not finite.")
             : value;
@@ -77,7 +77,7 @@ internal sealed class NrbfReader(int streamLength)
         if (record is SZArrayRecord<SerializationRecord> or SZArrayRecord<object> or SZArrayRecord<string>)
             return BuildItems(type.GetElementType() ?? typeof(object), record, depth);
         if (!type.IsArray || !record.TypeNameMatches(type))
-            throw new InvalidDataException($"Instead of a {type.Name} came an array of something else.");
+            throw new InvalidDataException($"A {type.Name} was expected, not an array of another type.");
         var plain = record.GetArray(type);
         if (plain is float[] numbers && !Array.TrueForAll(numbers, float.IsFinite))
             throw new InvalidDataException("A number is not finite.");

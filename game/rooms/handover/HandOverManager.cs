@@ -20,7 +20,7 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
     typeof(ICurrenciesManager), typeof(IDatabaseManager))]
 public sealed class HandOverManager : Component, IHandOverManager, IPostResolved, IRoomEventTarget
 {
-    private const string UnansweredKey = "unanswered-hand-overs";
+    public const string UnansweredKey = "unanswered-hand-overs";
     private const string AcceptedKey = "accepted-hand-overs";
 
     /// <summary>
@@ -90,7 +90,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     public void Settle(HandOver handOver, bool accepted)
     {
         foreach (var (item, count) in accepted ? handOver.wanted : handOver.given)
-            if (databaseManager.GetInfo<IItemInfo>(item) is { } info && count - (PutsOn(info, count) ? 1 : 0) is > 0 and var left)
+            if (databaseManager.GetInfo<IItemInfo>(item) is { } info && count - (TryEquip(info, count) ? 1 : 0) is > 0 and var left)
                 inventoryManager.AddToInventoryOrDropAsLoot(info, left);
         if (!accepted && handOver.givenGems > 0)
             currenciesManager.AddCurrencyAmount(CurrencyType.Gems, handOver.givenGems);
@@ -138,7 +138,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     /// Equips an item that does not fit into the bag, if its slot is free. This gives the player back what he wore when his tomb was
     /// refused, as a tomb can hold more than the bag.
     /// </summary>
-    private bool PutsOn(IItemInfo item, int count)
+    private bool TryEquip(IItemInfo item, int count)
     {
         if (item is not EquipmentItemBase wear || inventoryManager.IsCanAddToInventory(item.GetName(), count)
             || inventoryManager.GetEquippedItem(wear.GetSlotType()) is not null)

@@ -15,6 +15,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 {
     public const string WorldIdPreferenceKey = "WorldIdPreference";
     public const string NicknameKey = "Nickname";
+    public const string FirstGameKey = "FirstGameKey";
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
 
     /// <summary>Shown to guests whose host has closed the world.</summary>
@@ -77,7 +78,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         if (context is GlobalContext application)
             application.SceneFailed += OnSceneFailed;
         lastGameType = preferenceManager.LoadValue(LastGameType, GameStartType.None);
-        firstGame = preferenceManager.LoadValue("FirstGameKey", true);
+        firstGame = preferenceManager.LoadValue(FirstGameKey, true);
         analyticsManager.SendEvent(AnalyticsEventType.EnterToMainMenu);
         if (firstGame)
             analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR1");

@@ -9,16 +9,7 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// reports changes. Changes that several players may want at once are requests to the host. At the start, the host publishes its saved
 /// records, and guests read those of the room.
 /// </summary>
-/// <remarks>
-/// The owner creates the collection in its start hook and then injects it. In an offline game, the first callbacks run inside the
-/// injection, so the owner must have set its field before.
-/// </remarks>
-/// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>
-/// <param name="cloudPrefix">Key under which the host saves the collection with his world. Must be null on guests.</param>
-public sealed class RoomPropertiesMultySync<T>(
-    IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix)
-    : IPostInject, IRoomEventTarget
-    where T : class, IHaveId<string>, ISyncEntity
+public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget where T : class, IHaveId<string>, ISyncEntity
 {
     /// <summary>How many records a guest's request can expect, and how many it can change.</summary>
     public const int MostRequested = 64;
@@ -40,6 +31,9 @@ public sealed class RoomPropertiesMultySync<T>(
     private readonly Dictionary<string, T> told = [];
     private readonly HashSet<string> untold = [];
 
+    private readonly IRoomPropertiesSynchronizer<T> synchronizer;
+    private readonly string propertyPrefix;
+    private readonly string? preferencePrefix, cloudPrefix;
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
     private HostRequests requests = null!;
@@ -47,16 +41,34 @@ public sealed class RoomPropertiesMultySync<T>(
     /// <summary>Whether this is the player's own world, which he saves and in which he decides.</summary>
     private bool isHosted;
 
+    private RoomPropertiesMultySync(
+        IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix) =>
+        (this.synchronizer, this.propertyPrefix, this.preferencePrefix, this.cloudPrefix) =
+        (synchronizer, propertyPrefix, preferencePrefix, cloudPrefix);
+
+    /// <summary>
+    /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks run
+    /// inside this call and can use the field already, which is why this is the only way to create a collection.
+    /// </summary>
+    /// <param name="field">The owner's field for the collection.</param>
+    /// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>
+    /// <param name="cloudPrefix">Key under which the host saves the collection with his world; null to save none. Guests ignore it.</param>
+    public static void Start(
+        out RoomPropertiesMultySync<T> field, SceneContext context, IRoomPropertiesSynchronizer<T> owner,
+        string propertyPrefix, string? preferencePrefix, string? cloudPrefix)
+    {
+        field = new(owner, propertyPrefix, preferencePrefix, cloudPrefix);
+        context.InjectDependenciesTo(field);
+    }
+
     public void PostInject()
     {
-        saved = new(preferenceManager, cloudPreferenceManager, preferencePrefix, cloudPrefix);
-        roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(RoomPropertiesUpdateEvent, EventContextType.Scene);
         requests = context.InjectDependenciesTo(new HostRequests(propertyPrefix, synchronizer, Decide));
         isHosted = requests.IsHosted;
+        saved = new(preferenceManager, cloudPreferenceManager, preferencePrefix, isHosted ? cloudPrefix : null);
+        roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(RoomPropertiesUpdateEvent, EventContextType.Scene);
         if (isHosted)
-        {
             SetAll(saved.Load(IsUsable), false);
-        }
         else if (rooms.InRoom)
             Receive(roomPropertiesManager.GetProperties());
         rooms.AddTarget(this);

@@ -31,7 +31,7 @@ internal sealed class SavedCollection<T>(
             Put(id, element);
         if (unusable.Count > 0)
         {
-            GameEngine.Current.Log.Warning($"{unusable.Count} saved records of {cloudKey ?? preferenceKey} can't be used. They are put aside.");
+            GameEngine.Current.Log.Warning($"Sets aside {unusable.Count} invalid records of {cloudKey ?? preferenceKey}.");
             preferences.SaveValue($"{cloudKey ?? preferenceKey}-aside", unusable);
         }
         // Save an empty collection too. Without it, the next start would load the client's own copy instead.

@@ -11,7 +11,7 @@ internal static class BarPlaces
     /// <summary>
     /// Returns the shortest way to a place beside or below the panels. Zero if the bar isn't covered, or if there is no such place.
     /// </summary>
-    public static Vector2 WayOut(Rect bar, Rect screen, IReadOnlyList<Rect> cards)
+    public static Vector2 FindFreeOffset(Rect bar, Rect screen, IReadOnlyList<Rect> cards)
     {
         if (IsFree(bar))
             return default;

@@ -13,5 +13,5 @@ public interface IMobsHealthBarsManager : IPostResolved
     void RemoveMobHealthBar(MobHealthBar healthBar);
 
     /// <summary>Returns how far a bar has to move so that no panel covers it, in pixels.</summary>
-    Vector2 WayOut(Rect bar);
+    Vector2 FindFreeOffset(Rect bar);
 }

@@ -94,7 +94,7 @@ public sealed class MobHealthBar : Component
         if (!isSeen)
             return;
         Transform.Position = cameraManager.WorldToScreenPoint(place) with { Z = 0 };
-        Transform.Position += new Vector3(mobsHealthBarsManager.WayOut(this.Rect().ScreenRect), 0);
+        Transform.Position += new Vector3(mobsHealthBarsManager.FindFreeOffset(this.Rect().ScreenRect), 0);
     }
 
     private static float Share(IBarBearer mob) => mob.MaxHealth > 0 ? Math.Clamp(mob.Health / mob.MaxHealth, 0, 1) : 0;
@@ -129,9 +129,9 @@ public sealed class MobHealthBar : Component
     {
         // The ray ends at the creature, so that nothing behind it counts.
         Engine.Physics.RaycastAll(eye, place - eye, between, distance);
-        var firm = Engine.Layers.Mask("Building", "Scenery");
+        var firm = Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
         foreach (var hit in between)
-            if (hit.Collider.SceneObject is var met && ((HideBehindPlayer && met.Tag == "Player") || (firm >> met.Layer & 1) != 0))
+            if (hit.Collider.SceneObject is var met && ((HideBehindPlayer && met.Tag == ObjectTags.Player) || (firm >> met.Layer & 1) != 0))
                 return true;
         return false;
     }

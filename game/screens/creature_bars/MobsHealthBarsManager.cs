@@ -47,13 +47,13 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
         poolManager.ReturnToPool(healthBar);
     }
 
-    public Vector2 WayOut(Rect bar)
+    public Vector2 FindFreeOffset(Rect bar)
     {
         covered.Clear();
         foreach (var card in Cards)
             if (card.SceneObject.Active && card.ScreenRect is { IsEmpty: false } area)
                 covered.Add(area);
-        return BarPlaces.WayOut(bar, BarsHolder.Rect().ScreenRect, covered);
+        return BarPlaces.FindFreeOffset(bar, BarsHolder.Rect().ScreenRect, covered);
     }
 
     /// <summary>Hides each name that the name of a nearer creature would cover.</summary>

@@ -19,7 +19,8 @@ namespace Drelan.Kesh.Menu.FirstCustomization;
 [PostResolveDependency(typeof(IPoolManager), typeof(IDatabaseManager), typeof(IInputManager))]
 public sealed class FirstCustomizationUiController : BaseUIController, IFirstCustomizationUiController
 {
-    private const string StateKey = "FirstStartPlayerState";
+    /// <summary>Saves whether the player has chosen his look.</summary>
+    public const string ChosenKey = "FirstStartCustomization";
 
     /// <summary>Turning speed of the figure, in degrees a second.</summary>
     private const float RotateSpeed = 120;
@@ -93,14 +94,14 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
 
     public void SaveCurrentState()
     {
-        preferenceManager.SaveValue(StateKey, state);
-        preferenceManager.SaveValue("FirstStartCustomization", true);
+        preferenceManager.SaveValue(ChosenLook.FirstStartPlayerStateKey, state);
+        preferenceManager.SaveValue(ChosenKey, true);
         var name = view.GetUserName();
         if (name != startNickname)
             gameStartUIController.PlayerNicknameChanged(name);
     }
 
-    public void ClearCurrentState() => preferenceManager.SaveValue(StateKey, state);
+    public void ClearCurrentState() => preferenceManager.SaveValue(ChosenLook.FirstStartPlayerStateKey, state);
 
     public void ChangeCustomization(ModelSubmeshSlot slot, int positions) { }
 

@@ -42,7 +42,7 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
 
     public Vector2 GetPortraitSize() => Portrait.RectTransform.ScreenRect.Size;
 
-    public string GetUserName() => Nicknames.Clean(NameInput.Text);
+    public string GetUserName() => NameInput.Text;
 
     public void SetUserName(string name) => NameInput.Text = name;
 
@@ -50,7 +50,7 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
     {
         Open();
         (this.afterAction, held) = (afterAction, 0);
-        (NameInput.Accepts, NameInput.MaxLength) = (Nicknames.Accepts, Nicknames.MaxNameSymbols);
+        NameInput.MaxLength = GameStartView.MaxNameSymbols;
         controller.ChangeCustomization(CustomizationSlot.Glasses, 0);
         foreach (var row in Rows)
             LayOutColors(row);

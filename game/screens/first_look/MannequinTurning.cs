@@ -15,7 +15,7 @@ internal sealed class MannequinTurning : IDisposable
     private readonly float resetTime;
     private float lastInput;
     private float lastChange = float.MinValue;
-    private float unchanged = float.MaxValue;
+    private float unchangedFor = float.MaxValue;
     private float resetTimer = float.MaxValue;
     private bool isPressed;
 
@@ -32,11 +32,11 @@ internal sealed class MannequinTurning : IDisposable
     {
         var (now, delta) = ((float)clock.UnscaledTime, clock.UnscaledDelta);
         if (isPressed)
-            (resetTimer, unchanged, lastChange) = (0, 0, now);
-        unchanged += delta;
+            (resetTimer, unchangedFor, lastChange) = (0, 0, now);
+        unchangedFor += delta;
         if (resetTimer > resetTime)
             return 0;
-        if (unchanged <= rotateTime)
+        if (unchangedFor <= rotateTime)
             return speed.At(now - lastChange) * lastInput;
         resetTimer += delta;
         return 0;
@@ -52,7 +52,7 @@ internal sealed class MannequinTurning : IDisposable
 
     private void OnTurn(float value)
     {
-        unchanged = 0;
+        unchangedFor = 0;
         if (MathF.Abs(value) <= HorizontalInputFilter)
             return;
         (lastChange, lastInput, resetTimer) = ((float)clock.UnscaledTime, value, 0);

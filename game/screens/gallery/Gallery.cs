@@ -30,7 +30,6 @@ public sealed class Gallery : Component, ISubBean
     private IReadOnlyList<Exhibit> exhibits = [];
     private Portrait? large;
 
-    /// <summary>Template of a <see cref="GalleryCell"/>.</summary>
     public Template Cell { get; set; } = null!;
 
     public SceneObject Grid { get; set; } = null!;
@@ -120,7 +119,7 @@ public sealed class Gallery : Component, ISubBean
     /// <summary>
     /// Handles the keyboard: arrows move through the grid, Tab shows the next kind, and Enter presses the button for the chosen exhibit.
     /// </summary>
-    public void HearKeys()
+    public void HandleKeys()
     {
         var step = GridKeys.Step(Grid);
         var next = made.FindIndex(cell => cell.Tile.IsChosen) + step;

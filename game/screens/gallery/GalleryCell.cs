@@ -27,8 +27,6 @@ public sealed class GalleryCell : Component
     /// <summary>Whether a figure stands for the cell's picture now.</summary>
     internal bool IsSitting => portrait?.Figure is not null;
 
-    internal bool IsWaiting => portrait is { IsReady: false };
-
     /// <summary>Whether the figure moves, as the cell is chosen or below the pointer.</summary>
     internal bool IsLively => Tile.IsChosen || Widget.State is WidgetState.Hover or WidgetState.Pressed;
 

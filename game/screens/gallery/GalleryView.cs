@@ -41,7 +41,7 @@ public abstract class GalleryView : BaseView, IBackButtonListener
     protected override void OnUpdate()
     {
         if (HasKeys)
-            Gallery.HearKeys();
+            Gallery.HandleKeys();
     }
 
     private void ShowGems() => Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);

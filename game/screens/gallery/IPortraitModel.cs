@@ -8,7 +8,7 @@ public interface IPortraitModel
 {
     /// <summary>Borrows the figure, and a texture of this size.</summary>
     /// <returns>Null if there is no figure.</returns>
-    Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture);
+    Mannequin.Mannequin? CreateMannequin(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture);
 
     void Leave(IMannequinManager mannequins, Mannequin.Mannequin figure);
 

@@ -10,13 +10,13 @@ namespace Drelan.Kesh.Mission.Gallery;
 public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitModel
 {
     /// <summary>Seconds for which the pet stands between two animations.</summary>
-    private const float Seconds = 1.2f;
+    private const float PauseSeconds = 1.2f;
 
     private const string Idle = "Idle";
 
     private static readonly int[] acts = [PetAnimations.Joy, PetAnimations.Eat, PetAnimations.Drink];
 
-    public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
+    public Mannequin.Mannequin? CreateMannequin(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
         var figure = mannequins.CreatePetMannequin(pet, place, size, camera, out texture, CameraPointType.Main);
         if (figure?.MannequinCamera is not { } eye)
@@ -53,7 +53,7 @@ public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitMod
             return;
         animator.Speed = 1;
         var now = animator.CurrentState();
-        if (now.Name == Idle && !animator.IsFading() && now.NormalizedTime * now.Length > Seconds)
+        if (now.Name == Idle && !animator.IsFading() && now.NormalizedTime * now.Length > PauseSeconds)
             figure.SetAnimationTrigger(acts[figure.Engine.Random.Next(acts.Length)]);
     }
 }

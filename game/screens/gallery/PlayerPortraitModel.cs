@@ -27,7 +27,7 @@ public sealed class PlayerPortraitModel(IReadOnlyList<string> clothes, CameraPoi
     /// <summary>Whether the figure keeps its hat on.</summary>
     public bool KeepsHat { get; init; }
 
-    public Mannequin.Mannequin? Sit(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
+    public Mannequin.Mannequin? CreateMannequin(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
         var figure = mannequins.CreateMannequin(place, size, view, out texture);
         if (view == CameraPointType.Head && figure.MannequinCamera is { Transform: var eye })

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.Gallery;
 internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
 {
     /// <summary>Factor for the resolution of the texture, compared with the screen. It makes the edges smooth.</summary>
-    private const float Finer = 2;
+    private const float ResolutionFactor = 2;
 
     private IPortraitModel? model;
     private RenderTexture? texture;
@@ -29,7 +29,7 @@ internal sealed class Portrait(IMannequinManager mannequins, Vector3 place)
         if (Figure is null)
         {
             this.model = model;
-            Figure = model.Sit(mannequins, place, size * Finer, out var lent);
+            Figure = model.CreateMannequin(mannequins, place, size * ResolutionFactor, out var lent);
             if (texture is null)
                 texture = lent;
             else

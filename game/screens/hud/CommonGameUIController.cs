@@ -1,6 +1,8 @@
+using Drelan.Kesh.Global.GameStart;
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Global.PanelManager.UI;
@@ -22,7 +24,6 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 [PostResolveDependency(typeof(IPlayerManager))]
 public sealed class CommonGameUIController : BaseUIController, ICommonGameUIController
 {
-    private const string FirstGameKey = "FirstGameKey";
 
     [Inject] private readonly ICommonGameView view = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -32,7 +33,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
-    [Inject] private readonly IBuildApplyView placement = null!;
+    [Inject] private readonly IList<IView> screens = null!;
 
     private ShownMarks? marks;
     private bool firstGame;
@@ -48,8 +49,8 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
     public override void OnOpen()
     {
         base.OnOpen();
-        firstGame = preferenceManager.LoadValue(FirstGameKey, true);
-        preferenceManager.SaveValue(FirstGameKey, false);
+        firstGame = preferenceManager.LoadValue(GameStartManager.FirstGameKey, true);
+        preferenceManager.SaveValue(GameStartManager.FirstGameKey, false);
     }
 
     public void BoxInteractClick() => boxManager.BoxInteractClick();
@@ -75,10 +76,12 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void OnPlayerDeath()
     {
-        var wasBuilding = placement.IsActive();
+        // Leave as with the back key: closing a conversation in another way would accept what it offers.
+        foreach (var screen in screens)
+            if (screen != view && screen.IsActive() && screen is IBackButtonListener open)
+                open.BackButtonClicked(isSceneContext: true);
         CloseAllScreens();
-        // While a building is placed, no other screen is open. This one has to be, or the player couldn't come back to life.
-        if (wasBuilding)
+        if (!view.IsActive())
             view.Open();
         view.OnPlayerDeath();
     }

@@ -8,7 +8,6 @@ using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
-using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -68,7 +67,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly ITutorialView tutorialView = null!;
     [Inject] private readonly IPanelSwitcherToolBar panelsLocalToolBar = null!;
     [Inject] private readonly ILootMenuView lootMenuView = null!;
-    [Inject] private readonly IYesNoView question = null!;
 
     private SlowUpdateProc questClaimCheckProc = null!;
     private SlowUpdateProc tombCheckProc = null!;
@@ -126,7 +124,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null), craft.IsActive());
 
-    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen());
+    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
 
     public void ToggleQuestButtonPressed() => Press(Parts.QuestButton, null, () =>
     {
@@ -233,14 +231,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void SetMiniMapActive(bool v) => Parts.MapContainer.SetActive(v);
 
-    public void OnPlayerDeath()
-    {
-        if (question.IsActive())
-            question.Close();
-        if (menu.IsActive())
-            menu.Close();
-        Parts.ResurrectButton.SetActive(true);
-    }
+    public void OnPlayerDeath() => Parts.ResurrectButton.SetActive(true);
 
     public SelectingScroll? GetQuestTrackView() => Parts.QuestTrack;
 
@@ -279,7 +270,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     /// <param name="button">The button that the tutorial may point at.</param>
     /// <param name="type">The button of the tool bar that lights up, if any.</param>
-    /// <param name="isOpen">Whether the screen is open already. An open screen can always be closed.</param>
+    /// <param name="isOpen">Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.</param>
     private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
         if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)

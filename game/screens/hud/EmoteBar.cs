@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 public sealed class EmoteBar : Component
 {
     /// <summary>Seconds for which the chosen emote stays visible before the bar closes.</summary>
-    private const float Farewell = 0.4f;
+    private const float CloseDelay = 0.4f;
 
     private float left;
 
@@ -32,7 +32,7 @@ public sealed class EmoteBar : Component
     {
         for (var i = 0; i < Cells.Count; i++)
             Cells[i].IsChosen = i == index;
-        left = Farewell;
+        left = CloseDelay;
     }
 
     protected override void OnUpdate()

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Menu.OptionsUI;
 public sealed class KeepSettingsPrompt : Component, ISubBean
 {
     /// <summary>Seconds of real time until the old preset is restored.</summary>
-    private const double Patience = 12;
+    private const double AnswerSeconds = 12;
 
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
@@ -26,7 +26,7 @@ public sealed class KeepSettingsPrompt : Component, ISubBean
     public void Begin(Action takeBack)
     {
         this.takeBack ??= takeBack;
-        (end, shown) = (Engine.Clock.RealTime + Patience, 0);
+        (end, shown) = (Engine.Clock.RealTime + AnswerSeconds, 0);
         SceneObject.SetActive(true);
     }
 

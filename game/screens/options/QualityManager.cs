@@ -17,8 +17,8 @@ public sealed class QualityManager : Component, IQualityManager
     private const float DefaultScreenScale = 1;
     private const string CustomTitleKey = "CUSTOM";
     private const string UserGraphicsSettingsAnalyticKey = "UserGraphics";
-    private const string IndexPreferenceKey = "QualitySettingsIndexKey";
-    private const string CustomPreferenceKey = "QualityPreference";
+    public const string IndexPreferenceKey = "QualitySettingsIndexKey";
+    public const string CustomPreferenceKey = "QualityPreference";
     private const string ChangedPreferenceKey = "QualityWasChanged";
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -99,7 +99,7 @@ public sealed class QualityManager : Component, IQualityManager
 
     public float GetMaxFarClipPlane() => currentConfig is { } config && currentConfigIndex >= 0 && currentConfigIndex <= Configs.Count
         ? config.FarClipPlane
-        : throw new IndexOutOfRangeException("No graphics preset is in force.");
+        : throw new IndexOutOfRangeException("No graphics preset is active.");
 
     public string GetCurrentQualityAnalyticId()
     {
@@ -159,7 +159,7 @@ public sealed class QualityManager : Component, IQualityManager
     /// </summary>
     protected override void OnUpdate()
     {
-        if (wasChanged || currentConfigIndex <= 0 || !Renderer.Of(Engine).IsTooMuch)
+        if (wasChanged || currentConfigIndex <= 0 || !Renderer.Of(Engine).IsTooSlow)
             return;
         SetConfig(currentConfigIndex - 1);
         ShowInOptions(MakeCurrent());

@@ -17,15 +17,18 @@ using Drelan.Kesh.Mission.Quest.Task.reward;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Shows what the player has received. Everything is visible at once, and a light runs over one item after the other.</summary>
+/// <summary>Shows what the player has received, one item after the other. Everything is his already, so he can close it at any time.</summary>
 [Singleton]
 public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonListener
 {
-    private const float ShineTime = 0.8f;
-    private const float LiftTime = 0.2f;
+    /// <summary>Seconds before the first item appears.</summary>
+    private const float StartSlotsShowDelay = 2;
 
-    /// <summary>Share by which an item grows when the light reaches it.</summary>
-    private const float Lifted = 0.15f;
+    private const float ShineTime = 0.8f;
+    private const float LandTime = 0.2f;
+
+    /// <summary>Share by which an item is larger at the moment when it appears.</summary>
+    private const float Lifted = 0.25f;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRewardScreenUIController rewardsUIController = null!;
@@ -42,11 +45,14 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
 
     private readonly List<RewardSlot> rewardSlots = [];
 
-    /// <summary>Seconds since the items have been shown.</summary>
+    /// <summary>Seconds since the screen was filled.</summary>
     private float timer;
 
-    /// <summary>Seconds that the light takes from one item to the next.</summary>
-    public float ShowInterval { get; set; } = 0.1f;
+    /// <summary>Seconds from one item to the next.</summary>
+    public float ShowSpeed { get; set; } = 0.25f;
+
+    /// <summary>Called when the first item appears.</summary>
+    public Action? Appeared { get; set; }
 
     /// <summary>The text above the items.</summary>
     public Label Line { get; set; } = null!;
@@ -127,7 +133,7 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         if (HasKeys && GridKeys.IsPressed(SceneObject, Key.Enter))
             ClosePanel();
         else
-            Light();
+            ShowSlots();
     }
 
     protected override void OnDestroyed() => Clear();
@@ -165,18 +171,21 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         holder.Rect().SizeDelta = size;
         holder.Transform.LocalScale = new(scale);
         Towel.SizeDelta = Vector2.Max(Smallest, scale * size + Edge);
-        Light();
+        ShowSlots();
     }
 
-    private void Light()
+    private void ShowSlots()
     {
         for (var i = 0; i < rewardSlots.Count; i++)
         {
-            var (slot, since) = (rewardSlots[i], timer - i * ShowInterval);
-            slot.Face.LocalScale = new(1 + Lifted * Left(LiftTime));
+            var (slot, since) = (rewardSlots[i], timer - MathF.Max(StartSlotsShowDelay, ShowSpeed) - i * ShowSpeed);
+            if (i == 0 && since >= 0 && !slot.Content.ActiveSelf)
+                Appeared?.Invoke();
+            slot.Content.SetActive(since >= 0);
+            slot.Face.LocalScale = new(1 + Lifted * Left(LandTime));
             slot.Rays.Color = slot.Rays.Color.WithAlpha(0.5f * Left(ShineTime));
 
-            float Left(float time) => since < 0 ? 0 : MathF.Max(0, 1 - since / time);
+            float Left(float time) => MathF.Max(0, 1 - since / time);
         }
     }
 

@@ -23,7 +23,10 @@ public sealed class RewardSlot : Component
     /// <summary>Shown on recipes and building plans.</summary>
     public SceneObject Scheme { get; set; } = null!;
 
-    /// <summary>Shine when the light reaches the item.</summary>
+    /// <summary>All of the cell except its empty place, which is visible before the item appears.</summary>
+    public SceneObject Content { get; set; } = null!;
+
+    /// <summary>Shine when the item appears.</summary>
     public Image Rays { get; set; } = null!;
 
     public RectTransform Face { get; set; } = null!;

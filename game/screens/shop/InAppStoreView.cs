@@ -72,7 +72,7 @@ public sealed class InAppStoreView : GalleryView, IInAppStoreView
     protected override void OnUpdate()
     {
         if (HasKeys)
-            (currentTab == InAppStoreTab.Graves ? Graves.Gallery : Gallery).HearKeys();
+            (currentTab == InAppStoreTab.Graves ? Graves.Gallery : Gallery).HandleKeys();
         if (isStale)
             RefreshStore();
     }

@@ -56,8 +56,7 @@ public sealed class ShopGravesController : IPostInject
             Gallery.Choose(chosen);
     }
 
-    private Exhibit Exhibit(GraveOffer grave) => new(
-        grave.Tomb.id, localizationManager.Translate(new LocalizationManager.String(grave.Tomb.title ?? "")))
+    private Exhibit Exhibit(GraveOffer grave) => new(grave.Tomb.id, grave.Tomb.TitleIn(localizationManager))
     {
         Badge = "cut-diamond:gem", BadgeText = grave.Price.ToString(CultureInfo.InvariantCulture),
         Model = new PlayerPortraitModel([.. boxManager.GetBoxItems(grave.Tomb.id).Where(item => item.equipped).Select(item => item.itemId)], CameraPointType.Main)

@@ -19,6 +19,15 @@ namespace Drelan.Kesh.Menu.GameStartUI;
 [PostResolveDependency(typeof(IGameStartManager), typeof(IAnalyticsManager))]
 public sealed class GameStartUIController : BaseUIController, IGameStartUIController
 {
+    /// <summary>Saves whether the player has begun to see the intro.</summary>
+    public const string IntroStartedKey = "FirstGameStart";
+
+    /// <summary>Saves whether the player has seen the intro.</summary>
+    public const string IntroSeenKey = "CutSceneCompleted";
+
+    /// <summary>Saves whether the player has gone from the choice of his look into his first game.</summary>
+    public const string FirstLookDoneKey = "FirstCustomizationComplete";
+
     private const string ServerTimeMissedKey = "ServerTimeMissedKey";
     private const string CutSceneName = "CutSceneGameStart_1";
     private const int ServerTimeFailLimit = 6;
@@ -91,7 +100,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     public void PlayerNicknameChanged(string newNickname)
     {
-        var name = Nicknames.Clean(newNickname);
+        var name = newNickname.Trim();
         if (name.Length == 0)
             return;
         preferenceManager.SaveValue(GameStartManager.NicknameKey, name);
@@ -116,7 +125,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     public bool TutorialPassed() => !HasTutorial || preferenceManager.LoadValue(TutorialManager.PassedKey, false);
 
-    public bool HasFirstCustomization() => preferenceManager.LoadValue("FirstStartCustomization", false);
+    public bool HasFirstCustomization() => preferenceManager.LoadValue(FirstCustomizationUiController.ChosenKey, false);
 
     protected override void OnPhysicsStep() => timeManagerCheck.ProceedOnFixedUpdate();
 
@@ -128,25 +137,25 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     /// </summary>
     private void FirstRun()
     {
-        if (!preferenceManager.LoadValue("FirstGameStart", false))
+        if (!preferenceManager.LoadValue(IntroStartedKey, false))
         {
             view.Close();
             Dark?.SetActive(true);
-            preferenceManager.SaveValue("FirstGameStart", true);
+            preferenceManager.SaveValue(IntroStartedKey, true);
             analyticsManager.SendEvent(AnalyticsEventType.StartCinematic);
             Engine.Scenes.Load(CutSceneName);
             return;
         }
         // A look that has been chosen counts, even if the first game hasn't been reached yet.
-        var hasLook = preferenceManager.LoadValue("FirstCustomizationComplete", false) || HasFirstCustomization();
-        if (preferenceManager.LoadValue("CutSceneCompleted", false) && hasLook)
+        var hasLook = preferenceManager.LoadValue(FirstLookDoneKey, false) || HasFirstCustomization();
+        if (preferenceManager.LoadValue(IntroSeenKey, false) && hasLook)
             return;
-        preferenceManager.SaveValue("CutSceneCompleted", true);
+        preferenceManager.SaveValue(IntroSeenKey, true);
         analyticsManager.SendEvent(AnalyticsEventType.EndCinematic);
         firstCustomizationView.Open(
             () =>
             {
-                preferenceManager.SaveValue("FirstCustomizationComplete", true);
+                preferenceManager.SaveValue(FirstLookDoneKey, true);
                 OfflineButtonPressed();
             },
             viewClose: false);

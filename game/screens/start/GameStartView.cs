@@ -13,6 +13,9 @@ namespace Drelan.Kesh.Menu.GameStartUI;
 [Singleton]
 public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListener
 {
+    /// <summary>The most characters that a nickname can have.</summary>
+    public const int MaxNameSymbols = 12;
+
     private const string GameIdIsEmptyKey = "GameIdIsEmpty";
 
     [Inject] private readonly IGameStartUIController controller = null!;
@@ -65,7 +68,7 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
     {
         if (!IsOpened)
             return;
-        Nickname.SetMaxSymbols(Nicknames.MaxNameSymbols);
+        Nickname.SetMaxSymbols(MaxNameSymbols);
         MainPanel.SetActive(panel == GameStartPanel.Menu);
         StartOnlinePanel.SetActive(panel == GameStartPanel.StartOnline);
         ConnectClientPanel.SetActive(panel == GameStartPanel.StartClient);
@@ -96,7 +99,7 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
 
     public void AcceptNameButtonClicked()
     {
-        var name = Nicknames.Clean(Nickname.GetInputText);
+        var name = Nickname.GetInputText.Trim();
         Nickname.ToggleInputField(false);
         if (name.Length == 0)
             return;

@@ -47,7 +47,6 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
     protected override void OnStart()
     {
         SceneContext.Instance.InjectDependenciesTo(this);
-        PlayerNameInputField.Accepts = Nicknames.Accepts;
         PlayerNameInputField.Ended = _ => gameStartView.AcceptNameButtonClicked();
     }
 }

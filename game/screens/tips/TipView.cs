@@ -24,6 +24,7 @@ public abstract class TipView : BaseView, IBackButtonListener
         Place(position);
     }
 
+    /// <summary>Closes the tip if the player clicks.</summary>
     /// <returns>Whether the tip is still open.</returns>
     protected bool StaysOpen()
     {

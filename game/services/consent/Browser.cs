@@ -17,7 +17,7 @@ public static class Browser
         }
         catch (Exception exception) when (exception is Win32Exception or FileNotFoundException)
         {
-            GameEngine.Current.Log.Warning($"There is no browser to show {link}");
+            GameEngine.Current.Log.Warning($"No browser could be opened for {link}");
         }
     }
 }

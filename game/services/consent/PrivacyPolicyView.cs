@@ -16,7 +16,7 @@ public interface IPrivacyPolicyView : IView
 public sealed class PrivacyPolicyView : BaseView, IPrivacyPolicyView
 {
     /// <summary>Independent of the answer in the first scene, which is not part of the encrypted saves.</summary>
-    private const string AcceptedKey = "PrivacyPolicyAcceptedKey";
+    private const string AcceptedKey = PrivacyPolicyPrefs.PrivacyPolicyAcceptedKey;
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ICanvasManager canvasManager = null!;

@@ -47,7 +47,7 @@ public sealed class CryptographyManager : Component, ICryptographyManager, IPost
         try
         {
             if (!Convert.TryFromBase64String(encodedData, cipher, out var length))
-                throw new FormatException("The text is not enciphered.");
+                throw new FormatException("The text is not encrypted.");
             // Decrypts in place, as encrypted bytes are not needed again.
             length = aes.DecryptCbc(cipher.AsSpan(0, length), ivKey, cipher);
             return Encoding.UTF8.GetString(cipher, 0, length);

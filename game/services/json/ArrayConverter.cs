@@ -9,7 +9,7 @@ internal sealed class ArrayConverter(Type element) : JsonConverter
     public override object? Read(JsonReader reader, JsonValue json, object? existing)
     {
         if (json.Kind != JsonKind.Array)
-            throw new FormatException($"{json.Kind} is no array.");
+            throw new FormatException($"An array was expected, not {json.Kind}.");
         var array = Array.CreateInstance(element, json.Count);
         reader.Created(array);
         var count = 0;

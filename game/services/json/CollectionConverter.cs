@@ -39,7 +39,7 @@ internal sealed class CollectionConverter(Type type, Type element, CollectionCon
     public override object? Read(JsonReader reader, JsonValue json, object? existing)
     {
         if (json.Kind != JsonKind.Array)
-            throw new FormatException($"{json.Kind} is no collection.");
+            throw new FormatException($"A collection was expected, not {json.Kind}.");
         var collection = existing ?? Activator.CreateInstance(type, nonPublic: true)!;
         reader.Created(collection);
         // Elements that a constructor has put into a list are replaced one by one. If the text has fewer elements, the others stay.

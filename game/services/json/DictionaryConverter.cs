@@ -71,7 +71,7 @@ internal sealed class DictionaryConverter(Type type, Type keyType, Type valueTyp
                         Put(reader, dictionary, key, value);
                 break;
             default:
-                throw new FormatException($"{json.Kind} is no dictionary.");
+                throw new FormatException($"A dictionary was expected, not {json.Kind}.");
         }
         return dictionary;
     }
@@ -106,5 +106,5 @@ internal sealed class PairConverter(Type type) : JsonConverter
         json.Member("Key") is { } key && json.Member("Value") is { } value
         && reader.TryRead(key, arguments[0], null, out var first) && reader.TryRead(value, arguments[1], null, out var second)
             ? Activator.CreateInstance(type, first, second)
-            : throw new FormatException("A pair needs its key and its value.");
+            : throw new FormatException("A pair has no valid key and value.");
 }

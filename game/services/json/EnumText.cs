@@ -34,6 +34,6 @@ internal static class EnumText
         JsonKind.Text when json.Raw.IsEmpty => Enum.ToObject(type, 0),
         JsonKind.Text => Enum.Parse(type, json.Raw),
         JsonKind.Integer => Enum.ToObject(type, long.Parse(json.Raw, System.Globalization.CultureInfo.InvariantCulture)),
-        _ => throw new FormatException($"{json.Kind} is no {type.Name}."),
+        _ => throw new FormatException($"A {type.Name} was expected, not {json.Kind}."),
     };
 }

@@ -184,7 +184,7 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
                 'r' => '\r',
                 't' => '\t',
                 '0' => '\0',
-                _ => throw new FormatException($"There is no escape \\{rest[0]}."),
+                _ => throw new FormatException($"The escape sequence \\{rest[0]} is unknown."),
             });
             raw = rest[1..];
         }

@@ -39,11 +39,11 @@ internal sealed class JsonReader
         if (metadata.Reference is { } reference)
             return instances.TryGetValue(reference, out var instance) && declared.IsInstanceOfType(instance)
                 ? instance
-                : throw new FormatException($"Nothing has the id {reference}.");
+                : throw new FormatException($"No object of the right type has the id {reference}.");
         var type = declared;
         if (metadata.Type is { } name)
         {
-            var named = TypeNames.Find(name) ?? throw new FormatException($"There is no type {name}.");
+            var named = TypeNames.Find(name) ?? throw new FormatException($"The type {name} is unknown.");
             if (declared.IsAssignableFrom(named))
                 type = named;
         }

@@ -82,9 +82,9 @@ internal sealed class RecordConverter : JsonConverter
     public override object? Read(JsonReader reader, JsonValue json, object? place)
     {
         if (json.Kind != JsonKind.Object)
-            throw new FormatException($"{json.Kind} is no {type.Name}.");
+            throw new FormatException($"A {type.Name} was expected, not {json.Kind}.");
         if (type.IsAbstract)
-            throw new FormatException($"Nothing says which {type.Name} it is.");
+            throw new FormatException($"The record does not name its type, and {type.Name} is abstract.");
         var record = isConstructed ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
         reader.Created(record);
         for (var parts = json.GetEnumerator(); parts.MoveNext();)

@@ -12,7 +12,7 @@ internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonV
         if (type.IsEnum)
             return EnumText.Converter(type);
         if (typeof(Type).IsAssignableFrom(type))
-            return new((text, value) => text.AddString(TypeNames.NameOf((Type)value)), json => TypeNames.Find(TextOf(json)) ?? throw Unfit(json));
+            return new((text, value) => text.AddString(TypeNames.NameOf((Type)value)), json => TypeNames.Find(TextOf(json)) ?? throw WrongKind(json));
         return Type.GetTypeCode(type) switch
         {
             TypeCode.Boolean => new((text, value) => text.Add((bool)value ? "true" : "false"), Flag),
@@ -23,7 +23,7 @@ internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonV
             TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.UInt32 or TypeCode.Int64 or TypeCode.UInt64 =>
                 new((text, value) => text.Add((ISpanFormattable)value), json => Convert.ChangeType(WholeOf(json), type, invariant)),
             TypeCode.String => new((text, value) => text.AddString((string)value), TextOf),
-            TypeCode.Char => new((text, value) => text.AddString([(char)value]), json => TextOf(json) is [var character] ? character : throw Unfit(json)),
+            TypeCode.Char => new((text, value) => text.AddString([(char)value]), json => TextOf(json) is [var character] ? character : throw WrongKind(json)),
             TypeCode.DateTime => new(
                 (text, value) => text.AddString(((DateTime)value).ToString("O", invariant)),
                 json => DateTime.Parse(TextOf(json), invariant, DateTimeStyles.RoundtripKind)),
@@ -64,19 +64,19 @@ internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonV
     {
         JsonKind.True => true,
         JsonKind.False => false,
-        _ => throw Unfit(json),
+        _ => throw WrongKind(json),
     };
 
-    private static string TextOf(JsonValue json) => json.Kind == JsonKind.Text ? json.Text : throw Unfit(json);
+    private static string TextOf(JsonValue json) => json.Kind == JsonKind.Text ? json.Text : throw WrongKind(json);
 
-    private static double FloatingOf(JsonValue json) => json.IsNumber ? json.Floating : throw Unfit(json);
+    private static double FloatingOf(JsonValue json) => json.IsNumber ? json.Floating : throw WrongKind(json);
 
     private static decimal WholeOf(JsonValue json) => json.Kind switch
     {
         JsonKind.Integer => decimal.Parse(json.Raw, NumberStyles.AllowLeadingSign, invariant),
         JsonKind.Floating => Math.Round((decimal)json.Floating),
-        _ => throw Unfit(json),
+        _ => throw WrongKind(json),
     };
 
-    private static FormatException Unfit(JsonValue json) => new($"{json.Kind} in place of another kind.");
+    private static FormatException WrongKind(JsonValue json) => new($"{json.Kind} in place of another kind.");
 }

@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Global.Localization;
 [PostResolveDependency(typeof(IPreferenceManager), typeof(ILoadSceneManager))]
 public sealed class LocalizationManager : Component, ILocalizationManager, IPostResolved
 {
-    private const string LanguageKey = "LocalizationCurrentLanguage";
+    public const string LanguageKey = "LocalizationCurrentLanguage";
 
     private static readonly Dictionary<LanguageType, string> languageNames = new()
     {
@@ -79,10 +79,10 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
     public string TryTranslate(string text, string defaultText) => Translate(text) is var found && found == text ? defaultText : found;
 
     public string Translate(string text, TextRegister register = TextRegister.NoChange) =>
-        LocalizationUtils.Shown(translations.Find(text) is { } found ? Cased(found, register) : text);
+        translations.Find(text) is { } found ? Cased(found, register) : text;
 
     public string Translate(String localString, object?[]? args = null, TextRegister register = TextRegister.NoChange) =>
-        Cased(LocalizationUtils.Shown(Fill(localString, args)), register);
+        Cased(Fill(localString, args), register);
 
     public LanguageType[] GetAvailableLanguages() => [.. Files.Keys.Order()];
 

@@ -47,7 +47,7 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
         var channel = ChannelOf(runtimeSoundInfo.SourcePrefab);
         if (channel.SoundsIds.Count >= channel.Limit)
         {
-            if (channel.Limit <= 0 || Dispensable(channel, runtimeSoundInfo.SourcePrefab, position) is not { } given)
+            if (channel.Limit <= 0 || FindSoundToStop(channel, runtimeSoundInfo.SourcePrefab, position) is not { } given)
                 return false;
             channel.SoundsIds.Remove(given);
             soundManager.Stop(given);
@@ -76,7 +76,7 @@ public sealed class ChannelManager : Component, IChannelManager, IPostResolved
         return channel;
     }
 
-    private int? Dispensable(Channel channel, Template source, Vector3 position)
+    private int? FindSoundToStop(Channel channel, Template source, Vector3 position)
     {
         var spatial = source.Model.Get<AudioSource>()!.SpatialBlend;
         var player = playerManager is not null && spatial > 0.5f ? playerManager.GetLocalPlayerPosition() : (Vector3?)null;

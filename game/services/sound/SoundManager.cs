@@ -18,6 +18,8 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     public const string EffectGroup = "Effect";
     public const string VoicesGroup = "Voices";
 
+    public const string MusicVolumeKey = "MusicVolume";
+
     private const int MaxSoundHandlesPerUpdate = 20;
     private const int MaxCrossfadeHandlesPerUpdate = 20;
     private const float SnapshotTransitionTime = 0.1f;
@@ -37,7 +39,7 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IChannelManager channelManager = null!;
 
-    private readonly SoundVolume music = new("MusicVolume", MusicGroup, 0.25f);
+    private readonly SoundVolume music = new(MusicVolumeKey, MusicGroup, 0.25f);
     private readonly SoundVolume sound = new("SoundVolume", SoundGroup, 0.5f);
     private readonly SoundVolume effect = new("EffectVolume", EffectGroup, 0.25f);
     private readonly SoundVolume voices = new("VoicesVolume", VoicesGroup, 0.25f);

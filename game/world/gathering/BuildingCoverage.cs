@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 
@@ -14,18 +15,19 @@ namespace Drelan.Kesh.Mission.Sources;
 internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
     /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
-    private const float Headroom = 0.6f;
+    private const float MaxGap = 0.6f;
 
     /// <summary>The width of a small plant, in metres.</summary>
-    private const float Width = 0.3f;
+    private const float PlantWidth = 0.3f;
 
     /// <summary>The greatest distance from the middle of a building to its corners, in metres.</summary>
-    private const float Reach = 3;
+    private const float MaxRadius = 3;
 
     private const float Cell = 2;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly List<Collider> found = [];
@@ -33,8 +35,11 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     /// <summary>Squares of the ground with a building above them, at any height. Plants in all other squares are free.</summary>
     private readonly HashSet<(int X, int Z)> cells = [];
 
-    /// <summary>The places of all campfires and workbenches by id, because the event of a removed one does not tell its place.</summary>
-    private readonly Dictionary<string, Vector3> workbenches = [];
+    /// <summary>
+    /// The places of all campfires, workbenches, chests and tombs by id. Other services than the building manager keep these, and their
+    /// events do not tell the place of what is gone.
+    /// </summary>
+    private readonly Dictionary<string, Vector3> others = [];
 
     private (Vector3 Low, Vector3 High)? touched;
     private long toldIn;
@@ -42,10 +47,13 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     public void PostInject()
     {
         buildingManager.AddListener<OnBuildEvent>(told => Touch(told.Position), EventContextType.Scene);
-        // Campfires are not among the buildings: the workbench manager keeps them.
+        workbenchCraftManager.AddListener<OnWorkbenchEvent>(
+            told => Note(told.Guid, workbenchCraftManager.GetWorkbenchInstance(told.Guid)?.position), EventContextType.Scene);
+        boxManager.AddListener<OnBoxEvent>(told => Note(told.Id, told.Box?.IsVisible() == true ? told.Box.position : null), EventContextType.Scene);
         foreach (var workbench in workbenchCraftManager.GetWorkbenchInstances())
-            workbenches[workbench.guid] = workbench.position;
-        workbenchCraftManager.AddListener<OnWorkbenchEvent>(OnWorkbench, EventContextType.Scene);
+            Note(workbench.guid, workbench.position);
+        foreach (var box in boxManager.GetBuiltBoxes().Where(box => box.IsVisible()))
+            Note(box.id, box.position);
     }
 
     /// <summary>Reports the areas in which something was built or removed. Must be called once a frame.</summary>
@@ -55,7 +63,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         if (touched is not { } area || engine.Clock.Frame <= toldIn)
             return;
         touched = null;
-        changed(new(area.Low.X - Reach, area.Low.Z - Reach, area.High.X - area.Low.X + 2 * Reach, area.High.Z - area.Low.Z + 2 * Reach));
+        changed(new(area.Low.X - MaxRadius, area.Low.Z - MaxRadius, area.High.X - area.Low.X + 2 * MaxRadius, area.High.Z - area.Low.Z + 2 * MaxRadius));
     }
 
     /// <summary>Finds the buildings in an area. Must be called before <see cref="Covers"/>.</summary>
@@ -64,8 +72,8 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         cells.Clear();
         Feel(new(area.X + area.Width / 2, LandTerrain.SizeY / 2, area.Z + area.Depth / 2), new(area.Width, 2 * LandTerrain.SizeY, area.Depth));
         foreach (var collider in found)
-            for (var x = CellOf(collider.Bounds.Lowest.X - Width); x <= CellOf(collider.Bounds.Highest.X + Width); x++)
-                for (var z = CellOf(collider.Bounds.Lowest.Z - Width); z <= CellOf(collider.Bounds.Highest.Z + Width); z++)
+            for (var x = CellOf(collider.Bounds.Lowest.X - PlantWidth); x <= CellOf(collider.Bounds.Highest.X + PlantWidth); x++)
+                for (var z = CellOf(collider.Bounds.Lowest.Z - PlantWidth); z <= CellOf(collider.Bounds.Highest.Z + PlantWidth); z++)
                     cells.Add((x, z));
     }
 
@@ -74,16 +82,22 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     {
         if (!cells.Contains((CellOf(place.X), CellOf(place.Z))))
             return false;
-        Feel(place + Vector3.UnitY * (Headroom / 2), new(Width, Headroom, Width));
+        Feel(place + Vector3.UnitY * (MaxGap / 2), new(PlantWidth, MaxGap, PlantWidth));
         return found.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false });
     }
 
-    private void OnWorkbench(OnWorkbenchEventParameters told)
+    /// <param name="place">Where the thing stands now; null if it is gone.</param>
+    private void Note(string id, Vector3? place)
     {
-        if (told.Workbench?.WorkbenchInstance is { } built)
-            Touch(workbenches[built.guid] = built.position);
-        else if (told.Action == WorkbenchAction.Removed && workbenches.Remove(told.Guid, out var place))
-            Touch(place);
+        Vector3? before = others.TryGetValue(id, out var known) ? known : null;
+        if (place == before)
+            return;
+        if (before is { } left)
+            Touch(left);
+        if (place is { } taken)
+            Touch(others[id] = taken);
+        else
+            others.Remove(id);
     }
 
     private void Touch(Vector3 place)
@@ -93,7 +107,7 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
     }
 
     private void Feel(Vector3 middle, Vector3 size) =>
-        engine.Physics.OverlapBox(middle, size, Quaternion.Identity, found, engine.Layers.Mask("Building"));
+        engine.Physics.OverlapBox(middle, size, Quaternion.Identity, found, engine.Layers.Mask(GameLayers.Building));
 
     private static int CellOf(float along) => (int)MathF.Floor(along / Cell);
 }

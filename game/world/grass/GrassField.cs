@@ -17,7 +17,7 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
     public const int PatchesAlong = 83;
 
     /// <summary>How far a tuft may stand outside its tile, in metres.</summary>
-    private const float Spread = 0.2f;
+    private const float TuftOverhang = 0.2f;
 
     /// <summary>Seconds in which new grass comes up around the player.</summary>
     public const float RiseTime = 0.9f;
@@ -35,7 +35,7 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
     private SceneObject? holder;
-    private float risen;
+    private float risenShare;
 
     public bool IsShown => holder is not null;
 
@@ -64,11 +64,11 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
     /// <summary>Lets new grass come up from near to far. Must be called once a frame.</summary>
     public void Rise(float seconds)
     {
-        if (risen >= 1 || !IsShown)
+        if (risenShare >= 1 || !IsShown)
             return;
-        risen = MathF.Min(1, risen + seconds / RiseTime);
+        risenShare = MathF.Min(1, risenShare + seconds / RiseTime);
         foreach (var (mesh, field) in fields)
-            field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risen;
+            field.Farthest = (IsTall(mesh) ? FarthestTall : Farthest) * risenShare;
     }
 
     public void Destroy()
@@ -124,7 +124,7 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
     {
         var rect = ground.Tile.Rect;
         var (place, radius) = (remover.Position, remover.Radius);
-        if (place.X + radius < rect.X - Spread || place.X - radius > rect.EndX + Spread || place.Z + radius < rect.Z - Spread || place.Z - radius > rect.EndZ + Spread)
+        if (place.X + radius < rect.X - TuftOverhang || place.X - radius > rect.EndX + TuftOverhang || place.Z + radius < rect.Z - TuftOverhang || place.Z - radius > rect.EndZ + TuftOverhang)
             return;
         var middle = new Vector2(place.X, place.Z);
         foreach (var field in fields.Values)

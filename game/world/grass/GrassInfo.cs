@@ -1,6 +1,5 @@
 namespace Drelan.Kesh.Mission.TreesManager;
 
-/// <summary>A kind of grass.</summary>
 public sealed record GrassInfo(string TerrainTreeType) : TerrainTreeInfo(TerrainTreeType);
 
 /// <summary>Marks the templates of grass.</summary>

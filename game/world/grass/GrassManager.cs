@@ -22,8 +22,8 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IGPUDrawer drawer = null!;
 
-    private readonly Queue<TileCoord> added = new();
-    private readonly List<TileCoord> removed = [];
+    /// <summary>The tiles that still have to get their grass.</summary>
+    private readonly List<TileCoord> added = [];
     private readonly List<TreeInstanceInfo> patches = [];
     private readonly List<DrawInstance> instances = [];
     private readonly Dictionary<(string Kind, TreeVariant Variant), IReadOnlyList<Mesh>> looks = [];
@@ -43,23 +43,25 @@ public sealed class GrassManager : Component, IGrassManager, IPostResolved
     protected override void OnUpdate()
     {
         // Handle only one tile a frame while the player sees the game, as each tile has thousands of patches.
-        while (added.TryDequeue(out var coord))
+        while (added is [var coord, ..])
         {
+            added.RemoveAt(0);
             Grow(coord);
             if (!Engine.IsCurtainDrawn)
                 break;
         }
-        foreach (var gone in removed)
-            drawer.RemoveCoord(gone);
-        removed.Clear();
     }
 
     private void OnTile(TerrainTreeTileEventData tile)
     {
         if (tile.State == TileSate.Added)
-            added.Enqueue(tile.Coord);
+            added.Add(tile.Coord);
         else
-            removed.Add(tile.Coord);
+        {
+            // If the tile has not got its grass yet, it must not get any now: it would stay bare when it is loaded again.
+            added.Remove(tile.Coord);
+            drawer.RemoveCoord(tile.Coord);
+        }
     }
 
     private void Grow(TileCoord coord)

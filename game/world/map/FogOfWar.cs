@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
@@ -14,13 +15,16 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
     private readonly HashSet<(int, int)> open = [];
     private readonly Dictionary<TileCoord, List<TileFog>> tiles = [];
     private readonly List<FogOfWarSync> found = [];
+    private RoomPropertiesMultySync<FogOfWarSync> cells = null!;
 
     public ExploredCells Explored { get; } = new(tileSize / cellsAlong);
 
-    /// <summary>The shared cells. Must be set before that collection is injected.</summary>
-    public RoomPropertiesMultySync<FogOfWarSync> Cells { get; set; } = null!;
-
     private float CellSize => Explored.CellSize;
+
+    public void Start(SceneContext context) => RoomPropertiesMultySync<FogOfWarSync>.Start(
+        out cells, context, this, RoomPropPrefix.FogOfWar, MapManager.FogOfWarPreferenceKey, MapManager.FogOfWarCloudKey);
+
+    public void Leave(IRoomsClient rooms) => rooms.RemoveTarget(cells);
 
     public bool IsOpen(int i, int j) => open.Contains((i, j));
 
@@ -33,11 +37,11 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
         var reach = (int)MathF.Ceiling(range / CellSize);
         for (var j = row - reach - 1; j <= row + reach; j++)
             for (var i = column - reach - 1; i <= column + reach; i++)
-                if (!open.Contains((i, j)) && Sees(place, i, j) && !Cells.GetLocalCache().ContainsKey(FogOfWarSync.IdOf(i, j)))
+                if (!open.Contains((i, j)) && Sees(place, i, j) && !cells.GetLocalCache().ContainsKey(FogOfWarSync.IdOf(i, j)))
                     found.Add(new(i, j));
         if (found.Count == 0)
             return;
-        Cells.AddAll(found, safe: false);
+        cells.AddAll(found, safe: false);
         found.Clear();
     }
 
@@ -63,7 +67,7 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
 
     public bool CheckConcurrentRequest(FogOfWarSync[]? ts) => true;
 
-    public void ExecuteConcurrentRequest(FogOfWarSync[] ts) => Cells.DefaultExecuteRequest(ts);
+    public void ExecuteConcurrentRequest(FogOfWarSync[] ts) => cells.DefaultExecuteRequest(ts);
 
     private void Set(FogOfWarSync cell, bool isOpen)
     {

@@ -92,16 +92,13 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         viewport = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
         colors = new(ColorTombs);
-        fog.Cells = new(fog, RoomPropPrefix.FogOfWar, FogOfWarPreferenceKey, IsMaster ? FogOfWarCloudKey : null);
-        colors.Players = new(colors, RoomPropPrefix.PlayerColor, MapPlayerColorKey, null);
-        marks = new(this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, IsMaster ? MapMarkCloudKey : null);
-        context.InjectDependenciesTo(fog.Cells);
-        context.InjectDependenciesTo(colors.Players);
-        context.InjectDependenciesTo(marks);
+        fog.Start(context);
+        colors.Start(context);
+        RoomPropertiesMultySync<MapMark>.Start(out marks, context, this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, MapMarkCloudKey);
         reveal = new(() => fog.Reveal(playerManager.GetLocalPlayerPosition()), 0.1f);
         SetMapSize(MiniMapSize, MiniMapSize);
         foreach (var player in playersToAdd)
-            Welcome(player);
+            GiveColourAndMark(player);
         playersToAdd.Clear();
         if (IsMaster)
             marks.AddAll(StaticMarks.Select(mark => new MapMark(mark.Position, mark.MarkType)), safe: false);
@@ -215,7 +212,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         if (marks is null)
             playersToAdd.Add(player);
         else
-            Welcome(player);
+            GiveColourAndMark(player);
     }
 
     public void UnregisterPlayer(NetworkPlayer player)
@@ -310,9 +307,9 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         if (marks is null)
             return;
-        Engine.Rooms.RemoveTarget(fog.Cells);
+        fog.Leave(Engine.Rooms);
+        colors.Leave(Engine.Rooms);
         Engine.Rooms.RemoveTarget(marks);
-        Engine.Rooms.RemoveTarget(colors.Players);
     }
 
     private void Show(MapMark mark)
@@ -344,7 +341,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     }
 
     /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>
-    private void Welcome(NetworkPlayer player)
+    private void GiveColourAndMark(NetworkPlayer player)
     {
         if (!IsMaster || !player.IsAlive())
             return;

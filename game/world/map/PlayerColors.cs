@@ -1,3 +1,4 @@
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Map;
@@ -6,22 +7,26 @@ namespace Drelan.Kesh.Mission.Map;
 /// <param name="changed">Called whenever a player gets or loses a colour.</param>
 internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer<MapPlayerColor>
 {
-    /// <summary>The shared colours. Must be set before that collection is injected.</summary>
-    public RoomPropertiesMultySync<MapPlayerColor> Players { get; set; } = null!;
+    private RoomPropertiesMultySync<MapPlayerColor> players = null!;
 
-    public MarkType Of(Guid player) => Players.GetCache().GetValueOrDefault(player.ToString())?.markType ?? MarkType.None;
+    public void Start(SceneContext context) => RoomPropertiesMultySync<MapPlayerColor>.Start(
+        out players, context, this, RoomPropPrefix.PlayerColor, MapManager.MapPlayerColorKey, null);
+
+    public void Leave(IRoomsClient rooms) => rooms.RemoveTarget(players);
+
+    public MarkType Of(Guid player) => players.GetCache().GetValueOrDefault(player.ToString())?.markType ?? MarkType.None;
 
     /// <summary>Gives a player the first free colour. If he has one already, he keeps it.</summary>
     public MarkType Give(Guid player)
     {
         if (Of(player) is not MarkType.None and var own)
             return own;
-        var free = MapMark.PlayersTypes.FirstOrDefault(type => Players.GetCache().Values.All(other => other.markType != type), MarkType.Player4);
-        Players.Add(new() { id = player.ToString(), markType = free }, safe: false);
+        var free = MapMark.PlayersTypes.FirstOrDefault(type => players.GetCache().Values.All(other => other.markType != type), MarkType.Player4);
+        players.Add(new() { id = player.ToString(), markType = free }, safe: false);
         return free;
     }
 
-    public void Take(Guid player) => Players.Remove(player.ToString(), safe: false);
+    public void Take(Guid player) => players.Remove(player.ToString(), safe: false);
 
     public void PostConstruct(MapPlayerColor t) => changed();
 
@@ -31,5 +36,5 @@ internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer
 
     public bool CheckConcurrentRequest(MapPlayerColor[]? ts) => true;
 
-    public void ExecuteConcurrentRequest(MapPlayerColor[] ts) => Players.DefaultExecuteRequest(ts);
+    public void ExecuteConcurrentRequest(MapPlayerColor[] ts) => players.DefaultExecuteRequest(ts);
 }

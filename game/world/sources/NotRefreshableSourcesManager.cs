@@ -32,7 +32,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private const int BlockRecords = 15;
 
     /// <summary>How far from a stone its pieces land, in metres.</summary>
-    private const float Scatter = 3;
+    private const float ScatterRadius = 3;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -213,7 +213,7 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         if (databaseManager.GetInfo<IItemInfo>(info.ResourceType) is not { } item)
             return;
         var direction = Random.Shared.NextSingle() * MathF.Tau;
-        var place = stone + new Vector3(MathF.Cos(direction), 0, MathF.Sin(direction)) * Scatter * MathF.Sqrt(Random.Shared.NextSingle());
+        var place = stone + new Vector3(MathF.Cos(direction), 0, MathF.Sin(direction)) * ScatterRadius * MathF.Sqrt(Random.Shared.NextSingle());
         worldInventoryManager.AddToTerrain(item, count, place, Quaternion.Identity);
     }
 }

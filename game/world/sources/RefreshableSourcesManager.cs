@@ -107,13 +107,13 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             if (sources.Remove(tile.Coord, out var gone))
                 gone.ForEach(offers.Withdraw);
             else
-                Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was not there", this);
+                Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was removed, but never added", this);
             return;
         }
         found.Clear();
         terrainTreesManager.GetTreesOfType<RefreshableSourceInfo>(tile.Coord, found);
         if (!sources.TryAdd(tile.Coord, [.. found.Select(MakeSource)]))
-            Engine.Log.Error($"Refreshable sources: tile {tile.Coord} is there already", this);
+            Engine.Log.Error($"Refreshable sources: tile {tile.Coord} was added twice", this);
     }
 
     private RefreshableSourceData MakeSource(TreeInstanceInfo tree)
@@ -217,7 +217,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     {
         if (!Engine.Rooms.IsMaster || tree.IsFull || tree.IsVoid() || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))
             return;
-        emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()), (a, b) => a.SameAs(b));
+        emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()),
+            source => source.TreeTypeId, (a, b) => a.SameAs(b));
         var limit = databaseManager.GetInfo<RefreshableSourceInfo>(tree.TreeTypeId)!.InactiveSourcesLimit;
         if (emptied.Add(tree.TreeTypeId, tree, limit, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
             cloudPreferenceManager.SaveValue(PicketUpRefreshableSourceKey, emptied.Queues);

@@ -36,7 +36,10 @@ public sealed record TrashInfo(string TerrainTreeType) : TerrainTreeInfo(Terrain
 
     public TrashType Type { get; init; }
 
-    /// <summary>How many things of the type may be gone at once. If there are more, the one that was picked up first comes back.</summary>
+    /// <summary>
+    /// How many things of this kind may be gone at once, whatever is gone of other kinds with the same <see cref="Type"/>. If there are
+    /// more, the one that was picked up first comes back.
+    /// </summary>
     public int MaxPicketUpCount { get; init; }
 }
 

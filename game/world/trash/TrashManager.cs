@@ -60,7 +60,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         lootGiver = context.InjectDependenciesTo(new LootGiver());
         offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
         if (Engine.Rooms.IsMaster)
-            picketUpSourcesMaster = new(LoadPicked(), (a, b) => a.SameAs(b));
+            picketUpSourcesMaster = LoadPicked();
         interactRefreshProc = new(OfferPicks, UpdateTime);
     }
 
@@ -95,8 +95,9 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         return seed;
     }
 
-    private Dictionary<TrashType, Queue<TreeSaveData>> LoadPicked() =>
-        cloudPreferenceManager.LoadValue(PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>()));
+    private RefillQueue<TrashType, TreeSaveData> LoadPicked() => new(
+        cloudPreferenceManager.LoadValue(PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>())),
+        tree => tree.TreeTypeId, (a, b) => a.SameAs(b));
 
     private void OnTile(TerrainTreeTileEventData tile)
     {
@@ -180,7 +181,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         if (!Engine.Rooms.IsMaster || tree.Enabled || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(TrashInfo)))
             return;
         // A guest who has become the host continues with his own saved record.
-        picketUpSourcesMaster ??= new(LoadPicked(), (a, b) => a.SameAs(b));
+        picketUpSourcesMaster ??= LoadPicked();
         var info = databaseManager.GetInfo<TrashInfo>(tree.TreeTypeId)!;
         if (picketUpSourcesMaster.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
             cloudPreferenceManager.SaveValue(PicketUpTrashKey, picketUpSourcesMaster.Queues);

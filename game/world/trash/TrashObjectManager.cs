@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -15,7 +16,7 @@ public interface ITrashObjectManager : IBean;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IBuildingManager),
-    typeof(IWorkbenchCraftManager))]
+    typeof(IWorkbenchCraftManager), typeof(IBoxManager))]
 public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostResolved, IRoomPropertiesSynchronizer<TrashObjectData>
 {
     public const string TrashPreferenceKey = "trash-object-pref";
@@ -33,7 +34,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>
     /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
     /// </summary>
-    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], (a, b) => a.Equals(b));
+    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
 
     private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
@@ -49,8 +50,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         lootGiver = context.InjectDependenciesTo(new LootGiver());
         offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(lootGiver, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
-        trashObjSync = new(this, RoomPropPrefix.TrashObject, TrashPreferenceKey, Engine.Rooms.IsMaster ? TrashCloudKey : null);
-        context.InjectDependenciesTo(trashObjSync);
+        RoomPropertiesMultySync<TrashObjectData>.Start(
+            out trashObjSync, context, this, RoomPropPrefix.TrashObject, TrashPreferenceKey, TrashCloudKey);
         context.InjectDependenciesTo(coverage);
     }
 

@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.MainThread;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
@@ -14,7 +15,7 @@ namespace Drelan.Kesh.Mission.TreesManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IPreferenceManager), typeof(ILoadSceneManager), typeof(IRoomPropertiesManager),
-    typeof(IBuildingManager), typeof(IWorkbenchCraftManager))]
+    typeof(IBuildingManager), typeof(IWorkbenchCraftManager), typeof(IBoxManager))]
 public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPostResolved, IRoomPropertiesSynchronizer<TreeSaveData>
 {
     /// <summary>Key under which the host saves the changed things with his world.</summary>
@@ -46,8 +47,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         awayTreeEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         tileEventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         terrainManager.AddListener<TileEvent>(tileEvents.Enqueue, EventContextType.Scene);
-        treesSync = new(this, RoomPropPrefix.TerrainTree, null, Engine.Rooms.IsMaster ? TreePreferenceKey : null);
-        context.InjectDependenciesTo(treesSync);
+        RoomPropertiesMultySync<TreeSaveData>.Start(out treesSync, context, this, RoomPropPrefix.TerrainTree, null, TreePreferenceKey);
         context.InjectDependenciesTo(coverage);
     }
 

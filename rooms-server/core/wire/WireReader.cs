@@ -24,7 +24,7 @@ public struct WireReader(ArraySegment<byte> data)
     {
         0 => false,
         1 => true,
-        _ => throw new WireException("A flag is neither set nor unset."),
+        _ => throw new WireException("A flag is neither 0 nor 1."),
     };
 
     public short Short() => BinaryPrimitives.ReadInt16LittleEndian(Take(2));
@@ -47,13 +47,13 @@ public struct WireReader(ArraySegment<byte> data)
     public Vector3 Vector()
     {
         var value = MemoryMarshal.Read<Vector3>(Take(12));
-        return IsPossible(value) ? value : throw new WireException("A place is beyond any world.");
+        return IsPossible(value) ? value : throw new WireException("A vector is too long.");
     }
 
     public Quaternion Rotation()
     {
         var value = MemoryMarshal.Read<Quaternion>(Take(16));
-        return IsPossible(value) ? value : throw new WireException("A rotation turns nothing.");
+        return IsPossible(value) ? value : throw new WireException("A rotation is invalid.");
     }
 
     /// <summary>

@@ -48,7 +48,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void The_lord_of_the_pond_dives_and_comes_back()
+    public void Vizuv_dives_and_comes_back_up()
     {
         var boss = Add(new(People.Vizuv, VizuvClips.Graph));
         var watcher = boss.SceneObject.Add<Watcher>();

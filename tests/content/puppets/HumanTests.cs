@@ -24,7 +24,7 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
-    public void Everything_players_can_wear_is_there_and_builds()
+    public void Every_wearable_piece_exists_and_builds_a_mesh()
     {
         var human = new Human("Dressed");
         var wardrobe = PlayerWardrobe.All;
@@ -37,7 +37,7 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
-    public void A_combo_goes_through_its_blows_and_gaps()
+    public void A_combo_animates_each_attack_and_the_pause_after_it()
     {
         animator.SetLayerWeight(1, 1);
         for (var blow = 0; blow < 3; blow++)
@@ -58,7 +58,7 @@ public sealed class HumanTests : IDisposable
     [InlineData("Dash", "IsDash")]
     [InlineData("Collect", "Collect")]
     [InlineData("Sleep", "Sleep")]
-    public void Switches_lead_to_states_with_their_tags(string parameter, string tag)
+    public void Each_bool_parameter_leads_to_the_state_with_its_tag(string parameter, string tag)
     {
         animator.SetBool(parameter, true);
         game.Step(2);
@@ -68,7 +68,7 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
-    public void The_dead_stay_dead_until_they_start_anew()
+    public void The_death_state_lasts_until_the_animator_is_reset()
     {
         animator.SetTrigger("Die");
         game.Step(2);
@@ -106,7 +106,7 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
-    public void Hands_carry_what_is_below_them()
+    public void Objects_below_a_hand_follow_the_animation()
     {
         animator.Clips = EmoteClips.HandRasing;
         animator.Play("Emote", 0, 0.5f);
@@ -117,7 +117,7 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
-    public void Every_weapon_has_a_shape_and_every_armed_hand_its_blows()
+    public void Every_weapon_has_a_mesh_and_its_attack_clips()
     {
         foreach (var field in typeof(WeaponType).GetFields())
         {

@@ -37,7 +37,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void Each_use_begins_anew()
+    public void Each_use_of_a_prototype_starts_with_fresh_state()
     {
         using var game = Start();
         game.In(() =>
@@ -66,7 +66,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void What_comes_from_a_pool_leaves_no_garbage()
+    public void Prototypes_from_a_pool_allocate_little_memory()
     {
         using var game = Start();
         game.In(() =>
@@ -88,7 +88,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void A_pool_has_its_limit_and_forgets_the_destroyed()
+    public void A_pool_keeps_its_limit_and_replaces_destroyed_instances()
     {
         using var game = Start();
         game.In(() =>
@@ -106,7 +106,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void Who_was_given_back_alone_no_longer_follows_its_master()
+    public void A_prototype_returned_by_itself_no_longer_belongs_to_its_master()
     {
         using var game = Start();
         game.In(() =>
@@ -126,7 +126,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void Callbacks_serve_one_return_the_newest_first()
+    public void Return_callbacks_run_once_and_the_newest_first()
     {
         using var game = Start();
         var told = new List<string>();
@@ -151,7 +151,7 @@ public sealed class PrototypeTests
     }
 
     [Fact]
-    public void Wrong_uses_are_refused()
+    public void Wrong_uses_of_prototypes_throw()
     {
         using var game = Start();
         game.In(() =>

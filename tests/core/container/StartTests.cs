@@ -86,7 +86,7 @@ public sealed class StartTests
 
     [Theory]
     [MemberData(nameof(Faults))]
-    public void A_start_that_fails_stops_its_scene(string error, Type[] beans)
+    public void A_failed_start_keeps_the_scene_from_running(string error, Type[] beans)
     {
         using var game = new TestGame();
         Told? told = null;
@@ -104,14 +104,14 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void What_nobody_provides_is_not_waited_for()
+    public void Beans_do_not_wait_for_dependencies_that_nobody_provides()
     {
         using var game = TestGame.WithBeans(o => o.With<Careless>().With<Told>().With<B>());
         Assert.Equal(["Careless", "B"], game.Bean<Told>().Lines.Take(2));
     }
 
     [Fact]
-    public void Named_objects_start_asleep_and_wake_last()
+    public void Preset_objects_are_started_while_inactive_and_activated_last()
     {
         using var game = new TestGame();
         game.Open(scene =>
@@ -133,7 +133,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void There_is_one_context_at_a_time()
+    public void Only_one_context_exists_at_a_time()
     {
         using var game = TestGame.WithBeans(_ => { });
         game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("second")).Add<SceneContext>());

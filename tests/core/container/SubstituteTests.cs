@@ -31,7 +31,7 @@ public sealed class SubstituteTests
     }
 
     [Fact]
-    public void Substitutes_stand_in_for_what_is_missing()
+    public void Substitutes_replace_missing_beans()
     {
         IHelper[] helpers = [NSubstitute.Substitute.For<IHelper>(), NSubstitute.Substitute.For<IHelper>()];
         using var game = TestGame.WithBeans(o =>
@@ -49,7 +49,7 @@ public sealed class SubstituteTests
     }
 
     [Fact]
-    public void Released_games_and_real_contexts_know_no_substitutes()
+    public void Release_builds_and_normal_contexts_use_no_substitutes()
     {
         using var game = TestGame.WithBeans(
             _ => Mocks.Add<IHelper>(NSubstitute.Substitute.For<IHelper>()),
@@ -60,7 +60,7 @@ public sealed class SubstituteTests
     }
 
     [Fact]
-    public void Other_objects_are_injected_on_demand()
+    public void Objects_that_are_no_beans_are_injected_on_demand()
     {
         using var game = TestGame.WithBeans(o => o.With<User>());
         game.In(() =>

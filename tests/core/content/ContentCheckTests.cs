@@ -7,10 +7,10 @@ namespace Drelan.Kesh.Tests.Core.Content;
 public sealed class ContentCheckTests
 {
     [Fact]
-    public void All_content_is_sound() => Assert.Empty(ContentCheck.Faults(ContentDatabases.All));
+    public void All_content_passes_the_content_check() => Assert.Empty(ContentCheck.Faults(ContentDatabases.All));
 
     [Fact]
-    public void Every_fault_of_the_content_is_found()
+    public void The_content_check_finds_every_kind_of_fault()
     {
         Database[] databases =
         [
@@ -22,7 +22,7 @@ public sealed class ContentCheckTests
         Assert.Equal(
             [
                 "Two records are named 'Food/Meat'.",
-                "Food/Meat.Colour: 'Paint' is no tag of CustomizationTypes.",
+                "Food/Meat.Colour: 'Paint' is not a tag of CustomizationTypes.",
                 "Food/Mixed.Colour is not set.",
                 "Dinner.Course.Food: 'Food/Vegetable' has no record.",
                 "FoodTypes: 'Food/Vegetable' has no record.",
@@ -31,7 +31,7 @@ public sealed class ContentCheckTests
     }
 
     [Fact]
-    public void Categories_hold_their_rows_in_order_and_with_their_repeats()
+    public void Tag_categories_keep_the_order_and_the_repetitions_of_their_rows()
     {
         Assert.Equal(["Food/None", "Food/Meat", "Food/Vegetable", "Food/Mixed"], SelectiveStringTagsContainer.FoodTypes);
         Assert.Equal("InventoryButtonTrack", SelectiveStringTagsContainer.TrackedElement[6]);

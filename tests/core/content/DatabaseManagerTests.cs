@@ -27,7 +27,7 @@ public sealed class DatabaseManagerTests
     ];
 
     [Fact]
-    public void Records_are_found_by_name_and_kind()
+    public void Records_are_found_by_name_and_type()
     {
         using var game = TestGame.WithBeans(o => o.With<DatabaseManager>(manager => manager.Databases = Content));
         var manager = game.Bean<IDatabaseManager>();
@@ -41,7 +41,7 @@ public sealed class DatabaseManagerTests
     }
 
     [Fact]
-    public void What_is_missing_or_of_another_kind_is_logged()
+    public void Requests_for_missing_records_or_wrong_types_are_logged()
     {
         using var game = TestGame.WithBeans(o => o.With<DatabaseManager>(manager => manager.Databases = Content));
         var manager = game.Bean<IDatabaseManager>();
@@ -57,7 +57,7 @@ public sealed class DatabaseManagerTests
     }
 
     [Fact]
-    public void A_name_given_twice_ends_the_start()
+    public void A_duplicate_record_name_stops_the_start()
     {
         using var game = TestGame.WithBeans(o => o
             .With<DatabaseManager>(manager => manager.Databases = [.. Content, new Table<Pet>(new Pet("Mace"), new Pet("Dog"))]));

@@ -12,7 +12,7 @@ public sealed class EventControllerTests
     private readonly List<string> heard = [];
 
     [Fact]
-    public void Listeners_of_the_scene_hear_first_and_the_newest_of_them_before_the_others()
+    public void Scene_listeners_are_called_before_global_ones_and_the_newest_first()
     {
         foreach (var name in "ABC")
             bus.AddListener<TestEvent>(_ => heard.Add($"{name}"), EventContextType.Scene);
@@ -27,7 +27,7 @@ public sealed class EventControllerTests
     }
 
     [Fact]
-    public void A_listener_is_known_by_its_method_and_object()
+    public void A_listener_is_identified_by_its_method_and_object()
     {
         bus.AddListener<TestEvent>(Hear, EventContextType.Scene);
         bus.AddListener<TestEvent>(Hear, EventContextType.Scene);
@@ -45,7 +45,7 @@ public sealed class EventControllerTests
     [InlineData("B", "C", "C B A G")]
     [InlineData("C", "ABC", "C G")]
     [InlineData("A", "AB", "C B A G")]
-    public void Listeners_may_remove_others_while_they_are_told(string remover, string removed, string expected)
+    public void Listeners_may_remove_other_listeners_during_an_event(string remover, string removed, string expected)
     {
         var listeners = new Dictionary<char, Action<TestEventParametrs>>();
         foreach (var name in "ABC")
@@ -67,7 +67,7 @@ public sealed class EventControllerTests
     }
 
     [Fact]
-    public void A_listener_that_throws_ends_the_raise()
+    public void A_listener_that_throws_ends_the_event()
     {
         bus.AddListener<TestEvent>(Hear, EventContextType.Global);
         bus.AddListener<TestEvent>(_ => throw new InvalidOperationException("No."), EventContextType.Scene);
@@ -77,7 +77,7 @@ public sealed class EventControllerTests
     }
 
     [Fact]
-    public void The_end_of_a_scene_ends_its_listeners_on_every_bus_that_follows_scenes()
+    public void Scene_listeners_are_removed_when_their_scene_unloads()
     {
         using var game = TestGame.WithBeans(o => o
             .With<LoadSceneManager>(loader => loader.SceneInfos = [new("Forest", SceneContextType.Local)])
@@ -101,7 +101,7 @@ public sealed class EventControllerTests
     }
 
     [Fact]
-    public void The_scene_loader_forgets_the_buses_that_are_gone()
+    public void The_scene_loader_forgets_event_buses_that_were_collected()
     {
         var loader = Substitute.For<ILoadSceneManager>();
         Action<SceneEventParametrs> unload = null!;

@@ -35,7 +35,7 @@ public sealed class AnnouncementTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Icons_of_one_pick_up_start_one_after_the_other_and_arrive_together()
+    public void Icons_of_a_pick_up_start_one_after_another_and_arrive_together()
     {
         var item = Substitute.For<IItemInfo>();
         item.GetIcon().Returns("log:wood");
@@ -55,7 +55,7 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void One_message_is_seen_at_a_time_while_numbers_of_damage_overlap()
+    public void Messages_are_shown_one_at_a_time_while_damage_numbers_overlap()
     {
         var announcements = game.Bean<IAnnouncementsManager>();
         game.In(() =>
@@ -84,7 +84,7 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void What_must_not_be_missed_waits_for_its_turn()
+    public void Important_messages_wait_for_their_turn()
     {
         var announcements = game.Bean<IAnnouncementsManager>();
         game.In(() =>
@@ -107,7 +107,7 @@ public sealed class AnnouncementTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(1900)]
-    public void A_message_about_something_at_the_edge_can_be_read_whole(float x)
+    public void A_message_near_the_edge_of_the_screen_stays_fully_visible(float x)
     {
         game.In(() =>
         {

@@ -20,7 +20,7 @@ public sealed class MarkTests
     [InlineData(-30, 0, 10, 45, 500, 0)]
     [InlineData(0.01f, 0, -10, 500, 45, 0)]
     [InlineData(-30, 0, -10, 45, 348, 0)]
-    public void A_mark_sits_on_its_target_or_at_the_edge_nearest_to_it(float x, float y, float z, float screenX, float screenY, float depth)
+    public void A_mark_lies_on_its_target_or_at_the_edge_of_the_screen(float x, float y, float z, float screenX, float screenY, float depth)
     {
         using var game = Start(out var screen, out _);
         var placed = Vector3.Zero;
@@ -30,7 +30,7 @@ public sealed class MarkTests
     }
 
     [Fact]
-    public void A_typed_mark_glides_to_its_target_and_goes_when_nobody_reports_it()
+    public void A_mark_glides_to_its_target_and_disappears_without_new_reports()
     {
         using var game = Start(out var screen, out _);
         var marks = game.Bean<ITargetMarkManager>();
@@ -76,7 +76,7 @@ public sealed class MarkTests
     }
 
     [Fact]
-    public void Who_asks_for_the_way_is_shown_it_although_he_has_been_there()
+    public void The_way_arrow_appears_even_for_a_place_that_was_reached_before()
     {
         using var game = Start(out _, out var player);
         var way = Ask();

@@ -22,7 +22,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void Objects_are_made_ahead_of_their_use()
+    public void Pooled_objects_are_created_ahead_of_their_use()
     {
         using var game = Start(out var pools);
         game.In(() =>
@@ -46,7 +46,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void A_used_object_comes_back_like_new()
+    public void A_pooled_object_is_reset_before_its_next_use()
     {
         using var game = Start(out var pools);
         game.In(() =>
@@ -71,7 +71,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void Callbacks_serve_one_return_and_may_return_the_object_themselves()
+    public void Return_callbacks_run_once_and_may_return_the_object_themselves()
     {
         using var game = Start(out var pools);
         var told = new List<string>();
@@ -96,7 +96,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void A_full_pool_holds_up_nobody_and_forgets_the_destroyed()
+    public void A_full_pool_does_not_delay_others_and_forgets_destroyed_objects()
     {
         using var game = Start(out var pools);
         game.In(() =>

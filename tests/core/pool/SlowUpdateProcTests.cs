@@ -8,11 +8,11 @@ public sealed class SlowUpdateProcTests
     [InlineData(1, 0.25f, "1 5 9 13")]
     [InlineData(0, 0.25f, "1 2 3 4 5 6 7 8 9 10 11 12 13 14")]
     [InlineData(1, 5, "1 2 3 4 5 6 7 8 9 10 11 12 13 14")]
-    public void It_calls_once_a_period_without_drifting(float period, float drive, string calls) =>
+    public void The_callback_runs_once_a_period_without_drifting(float period, float drive, string calls) =>
         Assert.Equal(calls, Drive(new Counter(period), drive, 14));
 
     [Fact]
-    public void Missed_periods_are_made_up_one_drive_at_a_time()
+    public void Missed_periods_are_made_up_one_call_at_a_time()
     {
         var counter = new Counter(1);
         Drive(counter, 0.25f, 2);
@@ -21,7 +21,7 @@ public sealed class SlowUpdateProcTests
     }
 
     [Fact]
-    public void What_the_callback_changes_counts_for_the_period_it_begins()
+    public void Changes_made_by_the_callback_apply_to_the_next_period()
     {
         var counter = new Counter(1);
         counter.Then = timer => timer.Reset();
@@ -37,7 +37,7 @@ public sealed class SlowUpdateProcTests
     }
 
     [Fact]
-    public void By_itself_it_takes_the_time_of_the_frame()
+    public void The_frame_time_is_used_if_no_time_is_given()
     {
         using var game = new TestGame();
         var counter = new Counter(1);

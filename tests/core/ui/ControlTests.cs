@@ -27,7 +27,7 @@ public sealed class ControlTests : IDisposable
     [InlineData("shoot button", 692, 500, "Attack 1 Horizontal -0.1 Vertical 0")]
     [InlineData("pad", 692, 500, "Horizontal -0.1 Vertical 0")]
     [InlineData("map pad", 692, 500, "HorizontalScrollMap 0.1 VerticalScrollMap 0")]
-    public void A_control_writes_what_the_hand_does_and_rests_when_it_is_hidden(string kind, float x, float y, string expected)
+    public void A_control_writes_the_pointer_movement_and_resets_when_it_is_hidden(string kind, float x, float y, string expected)
     {
         Open(o => Add(o, kind));
         var hand = game.Engine.Module<InputDevices>().Script;
@@ -48,7 +48,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Two_closing_fingers_zoom_and_stop_zooming_when_the_pad_is_hidden()
+    public void Two_fingers_zoom_until_the_pad_is_hidden()
     {
         Open(o => o.With<PinchPad>(pad => pad.Sensitivity = 0.01f));
         var hand = game.Engine.Module<InputDevices>().Script;
@@ -66,7 +66,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Keys_walk_and_a_hidden_control_lets_them_go()
+    public void Keys_move_the_player_until_their_control_is_hidden()
     {
         Open(o => o.With<KeyMoveInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Sprint, Key.LeftShift)));
         var hand = game.Engine.Module<InputDevices>().Script;
@@ -81,7 +81,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_press_counts_though_the_last_one_ended_in_the_same_frame()
+    public void A_press_counts_even_if_the_previous_one_ended_in_the_same_frame()
     {
         Open(o => o.With<MouseLookInput>().With<MouseButtonInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Jump, Key.Space)));
         game.Step();
@@ -104,7 +104,7 @@ public sealed class ControlTests : IDisposable
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(0.5f)]
-    public void The_mouse_turns_the_camera_by_the_same_way_at_every_pace(float sensitivity)
+    public void The_mouse_turns_the_camera_equally_far_at_any_frame_rate(float sensitivity)
     {
         Open(o => o.With<MouseLookInput>());
         game.Bean<ICameraManager>().GetCameraSensitivity().Returns(sensitivity);

@@ -9,7 +9,7 @@ public sealed class DraggableItemTests
     [InlineData(false, false, "home")]
     [InlineData(true, false, "gone")]
     [InlineData(true, true, "home")]
-    public void A_dropped_item_goes_home_unless_it_was_taken_in(bool isTaken, bool isKept, string expected)
+    public void A_dropped_item_returns_to_its_place_unless_the_target_accepts_it(bool isTaken, bool isKept, string expected)
     {
         var drops = 0;
         using var game = new InterfaceGame(canvas => canvas

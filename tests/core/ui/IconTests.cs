@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Tests.Core.UI;
 public class IconTests
 {
     [Fact]
-    public void Every_record_names_icons_that_there_are()
+    public void Every_record_names_existing_icons()
     {
         var named =
             from record in ContentDatabases.All.SelectMany(table => table.Records).OfType<IQuestedInfo>()

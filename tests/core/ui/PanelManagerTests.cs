@@ -63,7 +63,7 @@ public sealed class PanelManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_interface_stays_hidden_until_everybody_has_shown_it_again()
+    public void The_interface_stays_hidden_until_every_caller_has_shown_it_again()
     {
         var (view, hider) = (game.Bean<ITestView>(), new Hider());
         var heard = new List<bool>();
@@ -81,7 +81,7 @@ public sealed class PanelManagerTests : IDisposable
     }
 
     [Fact]
-    public void Closing_everything_survives_a_pop_up_that_closes_another_and_leaves_the_banner()
+    public void Closing_all_panels_keeps_the_banner_and_allows_pop_ups_that_close_others()
     {
         var first = new Screen("P1", panels, told);
         var banner = new Screen("B1", panels, told);

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
@@ -48,7 +49,7 @@ public sealed class SceneScreensTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_default_view_opens_once_it_has_started_and_gets_the_back_key()
+    public void The_default_view_opens_after_the_start_and_gets_the_back_key()
     {
         var home = game.Bean<Home>();
         Assert.True(home.WasReady);
@@ -87,7 +88,7 @@ public sealed class SceneScreensTests : IDisposable
     [Theory]
     [InlineData(-1, 2)]
     [InlineData(5, 5)]
-    public void The_waiting_panel_goes_by_itself_also_while_the_game_is_paused(float timer, float seconds)
+    public void The_waiting_panel_closes_by_itself_even_while_the_game_is_paused(float timer, float seconds)
     {
         game.Engine.Clock.Scale = 0;
         game.In(() => game.Bean<ISceneCanvas>().ToggleWaitingPanel(true, "Wait", timer));
@@ -99,7 +100,7 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_shows_what_is_offered_and_a_pressed_option_may_withdraw_itself()
+    public void The_interaction_menu_shows_all_options_and_an_option_may_remove_itself()
     {
         var done = new List<string>();
         InteractOptionData Option(string name, InteractionType type = InteractionType.None) => new() { OptionName = name, IsAvailable = true, InteractionType = type };
@@ -132,7 +133,7 @@ public sealed class SceneScreensTests : IDisposable
     [Theory]
     [InlineData(false, new[] { "Move the post", "Open the chest" })]
     [InlineData(true, new[] { "Open the chest", "Move the post" })]
-    public void A_thing_keeps_its_key_until_the_player_leaves_it(bool leaves, string[] shown)
+    public void An_object_keeps_its_key_in_the_menu_until_the_player_leaves_it(bool leaves, string[] shown)
     {
         var (post, chest) = (Offer(InteractOptionName.BoundaryPostMove, "post"), Offer(InteractOptionName.OpenChest, "chest"));
         game.In(() => menu.ShowInteractMenu(true, [post, chest]));
@@ -145,7 +146,7 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Fact]
-    public void What_can_be_done_at_last_takes_no_key_from_others()
+    public void An_option_that_becomes_available_takes_no_key_from_others()
     {
         var (tree, bed) = (Offer(InteractOptionName.Harvest, "tree"), Offer(InteractOptionName.BedSleep, "bed"));
         tree.IsAvailable = false;
@@ -157,7 +158,7 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_more_to_do_than_keys_turns_the_page()
+    public void Options_without_a_free_key_are_on_further_pages()
     {
         var village = new InteractOptionData { OptionName = InteractOptionName.BoundaryPostUpgrade };
         var cat = Offer(InteractOptionName.Pet, "cat");
@@ -186,7 +187,7 @@ public sealed class SceneScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_offers_itself_only_to_the_local_player_and_only_when_it_can_be_used()
+    public void An_object_offers_options_only_to_the_local_player_and_only_if_usable()
     {
         var canUse = false;
         var (me, friend) = game.In(() => (Avatar(), Avatar()));
@@ -220,7 +221,7 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Empty(Shown());
     }
 
-    private static Collider Avatar() => new SceneObject("Avatar") { Tag = "Player" }.Add<BoxCollider>();
+    private static Collider Avatar() => new SceneObject("Avatar") { Tag = ObjectTags.Player }.Add<BoxCollider>();
 
     private static InteractOptionData Offer(string name, string thing) =>
         new() { OptionName = name, Thing = thing, IsAvailable = true, Callback = _ => { } };

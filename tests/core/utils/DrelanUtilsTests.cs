@@ -19,7 +19,7 @@ public sealed class DrelanUtilsTests
     public void Numbers_are_shortened_for_labels(int number, string expected) => Assert.Equal(expected, number.FormatNumber());
 
     [Fact]
-    public void Dictionaries_take_null_for_no_value()
+    public void Dictionary_helpers_treat_null_as_a_missing_value()
     {
         var names = new Dictionary<int, string> { [1] = "one", [2] = "two" };
         names.Set(1, null).Set(3, null).Set(4, "four");
@@ -35,7 +35,7 @@ public sealed class DrelanUtilsTests
     }
 
     [Fact]
-    public void Chances_are_drawn_from_the_game()
+    public void Random_helpers_shuffle_and_pick_elements()
     {
         using var game = new TestGame();
         game.In(() =>
@@ -54,7 +54,7 @@ public sealed class DrelanUtilsTests
     [InlineData(-1, 0, 1)]
     [InlineData(4, 4, 1)]
     [InlineData(12, 10, MathF.PI)]
-    public void Lines_end_where_segments_do(float x, float nearest, float height)
+    public void Points_are_projected_onto_lines_and_segments(float x, float nearest, float height)
     {
         var (start, end, point) = (Vector3.Zero, new Vector3(10, 0, 0), new Vector3(x, height, 0));
         Assert.Equal(new(Math.Clamp(nearest, 0, 10), 0, 0), point.ProjectPointLine(start, end));
@@ -65,7 +65,7 @@ public sealed class DrelanUtilsTests
     }
 
     [Fact]
-    public void Texts_and_codes()
+    public void Text_and_number_helpers_convert_values()
     {
         Assert.Equal([10, 255, 16], "0a FF 10".HexStringToByteArray());
         Assert.Throws<ArgumentOutOfRangeException>(() => "0a F".HexStringToByteArray());
@@ -79,7 +79,7 @@ public sealed class DrelanUtilsTests
     }
 
     [Fact]
-    public void Children_are_gone_at_once()
+    public void Destroyed_children_are_removed_at_once()
     {
         using var game = new TestGame();
         game.In(() =>

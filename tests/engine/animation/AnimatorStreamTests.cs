@@ -23,7 +23,7 @@ public sealed class AnimatorStreamTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_does_as_its_owner()
+    public void A_guests_animator_follows_that_of_the_owner()
     {
         var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
         there.SetFloat("Forward", 1.5f);
@@ -38,12 +38,12 @@ public sealed class AnimatorStreamTests : IDisposable
     }
 
     [Fact]
-    public void Triggers_arrive_once_though_states_get_lost()
+    public void Triggers_arrive_once_even_if_states_get_lost()
     {
         var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
         there.SetTrigger("Emote");
         Send();
-        Assert.False(here.IsTriggerSet("Emote"), "What was set before the first state is over.");
+        Assert.False(here.IsTriggerSet("Emote"), "The copy has a trigger that was set before its first state arrived.");
         there.SetTrigger("Emote");
         Lose();
         Send();

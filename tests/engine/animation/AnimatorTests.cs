@@ -63,7 +63,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Clips_and_states_call_the_objects_components()
+    public void Clips_and_states_call_methods_of_the_animated_object()
     {
         animator.CrossFade(AnimatorGraph.Id("TopBody.Attack.Attack0"), 0.1f);
         game.Until(() => animator.CurrentState(1).Name == "Rest", 1);
@@ -96,7 +96,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Motion_pushes_a_body_and_lets_it_fall()
+    public void Root_motion_moves_a_body_and_lets_it_fall()
     {
         var body = animator.SceneObject.Add<Body>();
         animator.SceneObject.Add<SphereCollider>();
@@ -110,7 +110,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Layers_move_only_their_part_by_their_weight()
+    public void Layers_move_only_their_part_of_the_pose_by_their_weight()
     {
         animator.SetFloat("Forward", 1);
         animator.Play("Attack0");

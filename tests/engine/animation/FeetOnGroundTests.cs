@@ -60,7 +60,7 @@ public sealed class FeetOnGroundTests : IDisposable
     }
 
     [Fact]
-    public void Without_ground_the_figure_is_in_the_air()
+    public void A_figure_without_ground_below_counts_as_in_the_air()
     {
         game.Step(20);
         Assert.True(animator.GetBool("InAir"));

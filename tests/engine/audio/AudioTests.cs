@@ -21,7 +21,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Sounds_run_on_without_a_device()
+    public void Sounds_advance_without_a_sound_device()
     {
         source.Time = 0.5f;
         source.Pitch = 2;
@@ -47,7 +47,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void A_voice_that_passed_on_is_no_longer_steered_by_who_had_it()
+    public void A_source_does_not_stop_a_voice_that_now_plays_another_sound()
     {
         source.Play();
         game.Step(60);
@@ -65,7 +65,7 @@ public sealed class AudioTests : IDisposable
     [InlineData(1, 1, 1)]
     [InlineData(20, 0.001f, 0.1f)]
     [InlineData(60, 0, 0)]
-    public void Distance_makes_sounds_softer(float metres, float atLeast, float atMost)
+    public void Sounds_get_quieter_with_distance(float metres, float atLeast, float atMost)
     {
         source.SpatialBlend = 1;
         source.Transform.Position = new(0, 0, metres);
@@ -76,7 +76,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void What_is_on_the_right_of_the_listener_is_heard_there()
+    public void A_sound_to_the_right_of_the_listener_is_louder_on_the_right()
     {
         source.SpatialBlend = 1;
         source.Transform.Position = new(5, 0, 0);

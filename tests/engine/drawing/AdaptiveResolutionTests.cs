@@ -15,8 +15,8 @@ public class AdaptiveResolutionTests
     [InlineData(5, 20, 1f, 30)] // a slow display does not mean a slow machine
     [InlineData(12, 60, 0.7f, 60, 1080, true)]
     [InlineData(6, 80, 0.5f, 60, 2160)] // more pixels than players can see
-    public void The_picture_gets_as_fine_as_the_pace_allows_and_stays_so(
-        double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooMuch = false)
+    public void The_resolution_settles_at_the_finest_that_the_machine_can_draw(
+        double fixedWork, double pixelWork, float settled, int display = 0, int lines = 1080, bool isTooSlow = false)
     {
         var quality = display > 0 ? Quality.Medium : Quality.Low with { RenderScale = 0.6f };
         var scale = new AdaptiveResolution(quality with { ScaleFollowsPace = true }, lines, display);
@@ -30,7 +30,7 @@ public class AdaptiveResolutionTests
             Assert.Equal(settled, scale.Value, 0.001f);
         }
         if (display > 0)
-            Assert.Equal(isTooMuch, scale.IsTooMuch);
+            Assert.Equal(isTooSlow, scale.IsTooSlow);
 
         void Play(double seconds)
         {
@@ -53,6 +53,6 @@ public class AdaptiveResolutionTests
     [InlineData(60, 165, 55)]
     [InlineData(60, 240, 60)]
     [InlineData(30, 60, 30)]
-    public void Displays_show_each_picture_equally_often(int wanted, int display, double rate) =>
+    public void Frame_rates_are_rounded_to_what_the_display_shows_evenly(int wanted, int display, double rate) =>
         Assert.Equal(rate, Presenter.EvenRate(wanted, display));
 }

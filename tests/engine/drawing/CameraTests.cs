@@ -7,7 +7,7 @@ public sealed class CameraTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Right_is_right_up_is_up_and_the_way_back_leads_to_the_same_place(bool orthographic)
+    public void World_and_screen_positions_convert_both_ways(bool orthographic)
     {
         using var game = new TestGame(new() { Width = 800, Height = 600 });
         var camera = game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("camera")).Add<Camera>(made => made.Orthographic = orthographic));
@@ -29,7 +29,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void Shadows_stand_still_on_their_texels_while_the_eye_moves()
+    public void The_shadow_map_moves_by_whole_texels()
     {
         var sun = LightSet.Direction(-112, 40);
         const float texel = 0.047f;

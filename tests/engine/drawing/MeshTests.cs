@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Tests.Engine.Drawing;
 public sealed class MeshTests
 {
     [Fact]
-    public void Solids_look_outwards_and_share_their_corners()
+    public void Faces_of_solids_point_outwards_and_share_their_corners()
     {
         var builder = new MeshBuilder { ColourSpread = 0 };
         builder.Box(new(1, 2, 3), new(1, 2, 0.5f), Color.White);
@@ -27,7 +27,7 @@ public sealed class MeshTests
     }
 
     [Fact]
-    public void An_exclamation_mark_does_not_shine_above_its_dot()
+    public void An_exclamation_mark_has_a_dark_gap_above_its_dot()
     {
         using var game = new TestGame();
         MeshRenderer sign = null!;

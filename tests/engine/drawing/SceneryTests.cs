@@ -35,7 +35,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void No_flame_leaps_to_its_light_while_somebody_walks_past_many()
+    public void Lamps_fade_in_and_out_while_the_player_walks_past()
     {
         var flames = Enumerable.Range(0, 30).Select(i => Make<FlameLight>(flame =>
             (flame.Transform.Position, flame.Offset, flame.Flicker) = (new(i * 5, 0, i % 3 * 7), Vector3.Zero, 0))).ToList();
@@ -56,7 +56,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_come_and_go_without_losing_others()
+    public void Adding_and_removing_pieces_keeps_the_others()
     {
         var mesh = new Mesh(builder => builder.Box(Vector3.Zero, Vector3.One, Color.White));
         var pieces = Enumerable.Range(0, 20).Select(i => Make<MeshRenderer>(piece => piece.Mesh = mesh)).ToList();
@@ -76,7 +76,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void Particles_are_born_at_their_rate_and_outlive_a_stop()
+    public void Particles_are_emitted_at_their_rate_and_live_on_after_a_stop()
     {
         var emitter = Make<ParticleEmitter>(made => (made.Kind, made.PlaysAtOnce) = (new() { Rate = 10, Burst = 3, Life = (0.5f, 0.5f) }, false));
         game.Step(5);
@@ -90,7 +90,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void Volumes_are_laid_over_each_other_by_priority_and_weight()
+    public void Light_volumes_are_blended_by_priority_and_weight()
     {
         var below = new LightSet { Fires = 2, Grading = new() { Exposure = 1, Bloom = 0.1f } };
         var volume = Make<Volume>(made => (made.Weight, made.Light, made.Blooms) = (0.5f, new LightSet { Fires = 4, Grading = new() { Exposure = 3, Bloom = 0.9f } }, false));
@@ -101,7 +101,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void The_hour_follows_the_clock_that_players_share()
+    public void The_hour_of_the_day_follows_the_shared_clock()
     {
         var day = Renderer.Of(game.Engine).Day;
         var shared = 0.0;

@@ -9,7 +9,7 @@ public sealed class TypingQueueTests
     [InlineData("AB<C", "abc", "ac")]
     [InlineData("", "漢字", "漢字")]
     [InlineData("^E<", "é", "")]
-    public void All_that_was_typed_in_one_slow_frame_is_written_as_it_was_meant(string keys, string letters, string written)
+    public void Letters_and_keys_of_one_slow_frame_are_applied_in_their_order(string keys, string letters, string written)
     {
         var typingQueue = new TypingQueue<char>(key => key == '<');
         foreach (var key in keys)

@@ -14,7 +14,7 @@ public sealed class InterfaceChangesTests
     private readonly Texture map = new(1, 1, [0, 0, 0, 0]);
 
     [Fact]
-    public void The_area_holds_all_that_looks_different_and_nothing_else()
+    public void The_redrawn_area_covers_exactly_what_has_changed()
     {
         Assert.Equal(Rect.Between(left.Min, right.Max), Draw((left, 1), (right, 1)));
         Assert.True(Draw((left, 1), (right, 1)).IsEmpty);
@@ -24,7 +24,7 @@ public sealed class InterfaceChangesTests
     }
 
     [Fact]
-    public void A_texture_counts_whenever_it_shows_another_picture()
+    public void A_texture_with_a_new_picture_is_redrawn()
     {
         Draw((left, 1));
         batch.Use(map);

@@ -20,7 +20,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void Lists_and_grids_are_right_at_once_when_something_in_them_changes()
+    public void Lists_and_grids_are_up_to_date_right_after_a_change()
     {
         using var game = new InterfaceGame(canvas => canvas
             .Element("List", list => list.Pin(Anchor.TopLeft, 0, 0, 400, 500).Column(gap: 10, padding: 20)
@@ -47,7 +47,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_fitting_element_is_as_large_as_its_text()
+    public void An_element_can_fit_the_size_of_its_text()
     {
         using var game = new InterfaceGame(canvas => canvas
             .Element("Row", row => row.Pin(Anchor.BottomLeft, 0, 0, 0, 40).Fits(Fit.Width).Row(gap: 10)

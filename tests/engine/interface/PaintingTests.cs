@@ -6,7 +6,7 @@ public sealed class PaintingTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_bar_shows_its_share_however_much_it_is_enlarged(float scale)
+    public void A_partly_filled_image_keeps_its_share_at_any_scale(float scale)
     {
         using var game = new InterfaceGame(canvas => canvas.Element("Bar", bar => bar.Pin(Anchor.Centre, 0, 0, 100, 10)
             .With<Image>(image => image.FillAmount = 0.3f)));
@@ -21,7 +21,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void What_glides_in_is_clicked_where_it_belongs()
+    public void An_element_that_slides_in_is_clicked_at_its_final_place()
     {
         var clicks = 0;
         using var game = new InterfaceGame(canvas => canvas.Element("Towel", towel => towel.Pin(Anchor.BottomLeft, 0, 0, 100, 100)

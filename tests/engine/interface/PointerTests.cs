@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.Engine.Interface;
 public class PointerTests
 {
     [Fact]
-    public void The_pressed_element_hears_everything_in_order_wherever_the_pointer_goes()
+    public void The_pressed_element_gets_all_events_until_the_release()
     {
         var told = new List<string>();
         using var game = new InterfaceGame(canvas => canvas
@@ -26,7 +26,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_elements_under_a_point_are_those_that_are_seen_and_can_be_hit()
+    public void Only_visible_elements_that_can_be_hit_are_found_under_a_point()
     {
         using var game = new InterfaceGame(canvas => canvas
             .Element("Below", e => e.With<Image>())
@@ -43,7 +43,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_button_may_destroy_itself_with_its_click()
+    public void A_button_may_destroy_itself_when_clicked()
     {
         var clicks = 0;
         using var game = new InterfaceGame(canvas => canvas.Element("Button", e => e.With<Image>().With<Button>(b => b.Clicked = () =>
@@ -59,7 +59,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_list_scrolls_by_wheel_and_by_hand_and_no_further_than_its_end()
+    public void A_list_scrolls_by_wheel_and_dragging_but_not_past_its_end()
     {
         using var game = new InterfaceGame(canvas => canvas.Element("List", list => list.Pin(Anchor.BottomLeft, 0, 0, 200, 300)
             .With<Image>().With<Mask>()
@@ -79,7 +79,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_slider_tells_each_step_and_once_where_it_was_left()
+    public void A_slider_reports_each_change_and_once_the_final_value()
     {
         var (steps, left) = (new List<float>(), new List<float>());
         using var game = new InterfaceGame(canvas => canvas.Element("Slider", e => e.Pin(Anchor.BottomLeft, 0, 0, 100, 50).With<Image>()
@@ -97,7 +97,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_drop_down_lies_above_everything_while_it_is_open()
+    public void An_open_drop_down_list_lies_above_everything()
     {
         var chosen = new List<int>();
         using var game = new InterfaceGame(canvas => canvas
@@ -144,7 +144,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Tab_arrows_and_Enter_reach_every_button_that_a_click_would_and_move_a_slider()
+    public void Keys_reach_every_clickable_button_and_move_sliders()
     {
         var told = new List<string>();
         using var game = new InterfaceGame(canvas =>
@@ -168,7 +168,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Enter_presses_the_button_that_a_screen_is_there_for()
+    public void Enter_presses_the_main_button_of_a_screen()
     {
         var told = new List<string>();
         using var game = new InterfaceGame(canvas =>

@@ -3,7 +3,7 @@ namespace Drelan.Kesh.Tests.Engine.Interface;
 public class TextTests
 {
     [Fact]
-    public void Typing_changes_the_text_as_players_expect()
+    public void Typing_erasing_and_selecting_edit_the_text()
     {
         var submitted = new List<string>();
         using var game = new InterfaceGame(canvas => canvas.Element("Field", e => e.With<Image>()
@@ -56,7 +56,7 @@ public class TextTests
     [InlineData("اردو")]
     [InlineData("日本語")]
     [InlineData("우리말")]
-    public void Every_language_has_its_letters(string text)
+    public void The_fonts_have_the_letters_of_every_language(string text)
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
@@ -67,7 +67,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Every_text_of_the_game_has_its_letters()
+    public void The_fonts_have_all_letters_of_the_games_texts()
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
@@ -76,7 +76,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Text_from_right_to_left_keeps_numbers_and_foreign_words_readable()
+    public void Right_to_left_text_keeps_numbers_and_foreign_words_readable()
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
@@ -87,7 +87,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Long_texts_break_between_words_and_cut_only_what_fits_nowhere()
+    public void Long_texts_wrap_between_words_and_split_only_words_longer_than_a_line()
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));

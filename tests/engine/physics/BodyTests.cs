@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Tests.Engine.Physics;
 public sealed class BodyTests
 {
     [Fact]
-    public void A_walker_never_tips_and_a_crate_does()
+    public void A_walker_stays_upright_and_a_crate_tips_over()
     {
         using var game = new TestGame();
         game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
@@ -18,14 +18,14 @@ public sealed class BodyTests
             game.In(() => body.AddImpulse(Vector3.UnitX * body.Mass * 2.5f, body.Transform.Position + new Vector3(0, 1.7f, 0)));
         game.Step(150);
         Assert.Equal(Vector3.UnitY, walker.Transform.Up);
-        Assert.True(crate.Transform.Up.Y < 0.1f, $"The crate stands: {crate.Transform.Up}");
+        Assert.True(crate.Transform.Up.Y < 0.1f, $"The crate still stands upright: {crate.Transform.Up}");
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(20)]
     [InlineData(40)]
-    public void A_walker_stands_still_on_slopes_and_keeps_the_speed_it_is_given(float degrees)
+    public void A_walker_stands_still_on_slopes_and_keeps_its_given_speed(float degrees)
     {
         using var game = new TestGame();
         var rise = MathF.Tan(degrees * Maths.ToRadians);
@@ -38,7 +38,7 @@ public sealed class BodyTests
             walker.Velocity = new(0, walker.Velocity.Y, 0);
             game.Step();
         }
-        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f, $"It slid {Vector3.Distance(from, walker.Transform.Position)} m.");
+        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f, $"The body slid {Vector3.Distance(from, walker.Transform.Position)} m.");
         for (var i = 0; i < 50; i++)
         {
             walker.Velocity = new(0, walker.Velocity.Y, 5);
@@ -66,11 +66,11 @@ public sealed class BodyTests
             highest = Math.Max(highest, walker.Transform.Position.Y);
         }
         Assert.Equal(75, walker.Transform.Position.Z, 0.3f);
-        Assert.True(lowest > -0.02f && highest < 0.02f, $"It went from {lowest} to {highest} m.");
+        Assert.True(lowest > -0.02f && highest < 0.02f, $"The body's height varied from {lowest} to {highest} m.");
     }
 
     [Fact]
-    public void Ground_carries_what_falls_and_follows_when_it_is_dug_away()
+    public void Objects_lie_on_the_ground_and_fall_when_it_is_dug_away()
     {
         using var game = new TestGame();
         var ground = game.Ground(new(-20, 0, -20), 41, 1, (x, z) => MathF.Sin(x * 0.3f) + MathF.Cos(z * 0.4f) + (x * x + z * z) * 0.02f).Get<TerrainCollider>()!;
@@ -78,7 +78,7 @@ public sealed class BodyTests
         for (var i = 0; i < 20; i++)
             fallen.Add(game.Put("thing", new(i % 5 * 3 - 6, 8 + i, i / 5 * 3 - 5), o => (i % 2 == 0 ? o.Box(0.6f, 0.6f, 0.6f) : o.With<SphereCollider>()).With<Body>()));
         game.Step(500);
-        Assert.All(fallen, thing => Assert.True(HeightAbove(thing) > 0.1f, $"{HeightAbove(thing)}"));
+        Assert.All(fallen, thing => Assert.True(HeightAbove(thing) > 0.1f, $"A thing lies {HeightAbove(thing)} m above the ground."));
 
         Array.Fill(ground.Heights, -3);
         ground.HeightsChanged(0, 0, 41, 41);
@@ -92,7 +92,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Collisions_are_told_once_with_the_speed_before_the_hit()
+    public void Collisions_are_reported_once_with_the_speed_before_the_hit()
     {
         using var game = new TestGame();
         var floor = game.Put("floor", new(0, -0.5f, 0), o => o.Box(10, 1, 10).With<Toucher>());
@@ -111,7 +111,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_kinematic_body_pushes_and_hangs_until_it_is_released()
+    public void A_kinematic_body_pushes_others_and_falls_only_when_it_becomes_dynamic()
     {
         using var game = new TestGame();
         game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
@@ -134,7 +134,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Two_that_give_way_walk_through_each_other()
+    public void Bodies_that_pass_through_others_do_not_block_each_other()
     {
         using var game = new TestGame();
         game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
@@ -151,7 +151,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Bodies_are_shown_between_steps_without_the_game_seeing_it()
+    public void Bodies_are_drawn_between_physics_steps_while_their_real_pose_stays()
     {
         using var game = new TestGame();
         var stone = game.Put("stone", default, o => o.With<Body>(body => body.UseGravity = false).With<SphereCollider>().Child("moss", moss => moss.At(0, 1, 0)));
@@ -166,7 +166,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void The_same_game_ends_at_the_same_place_to_the_bit()
+    public void Physics_gives_exactly_the_same_result_for_the_same_game()
     {
         var places = Enumerable.Range(0, 3).AsParallel().Select(_ =>
         {
@@ -180,7 +180,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_door_swings_on_its_hinge_and_goes_with_its_house()
+    public void A_door_swings_on_its_hinge_and_moves_with_its_house()
     {
         using var game = new TestGame();
         var house = game.Put("house", new(5, 0, 5), o => o.Turned(90).Child("door", door => door.At(1, 0, 0)
@@ -202,7 +202,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Generated_land_carries_and_can_be_dug()
+    public void Generated_land_is_solid_and_can_be_dug()
     {
         using var game = new TestGame();
         var land = game.Put("land", default, o => o.With<LandGenerator>(generator =>
@@ -218,7 +218,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Fast_things_do_not_pass_through_walls()
+    public void Fast_bodies_do_not_pass_through_walls()
     {
         using var game = new TestGame();
         game.Put("wall", new(0, 0, 5), o => o.Box(20, 2, 0.1f));
@@ -231,7 +231,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void Ground_too_steep_to_climb_only_takes_away_the_way_up()
+    public void A_too_steep_slope_removes_only_the_uphill_part_of_a_velocity()
     {
         var steep = Vector3.Normalize(new(-2, 1, 0));
         Assert.Equal(new Vector3(0, 1, 3), Slopes.Limit(new(5, 1, 3), steep, 50));

@@ -1,11 +1,12 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Tests.Engine.Physics;
 
 public sealed class QueryTests
 {
     [Fact]
-    public void Rays_find_what_is_there_right_now()
+    public void Rays_hit_the_nearest_collider_at_its_current_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -36,7 +37,17 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Volumes_find_colliders_also_on_moving_parts_of_a_body()
+    public void An_unknown_layer_is_an_error_that_names_it()
+    {
+        using var game = new TestGame();
+        var layers = game.Engine.Layers;
+        Assert.Equal(1 << layers.Find(Layers.Default) | 1 << layers.Find(GameLayers.Terrain), layers.Mask(Layers.Default, GameLayers.Terrain));
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => layers.Mask(GameLayers.Building, "Terain")).Message);
+        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => game.Put("ground", default, o => o.OnLayer("Terain"))).Message);
+    }
+
+    [Fact]
+    public void Overlap_queries_find_colliders_on_moving_parts_of_a_body()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -63,7 +74,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Penetration_tells_the_way_out_at_any_pose()
+    public void Penetration_gives_the_shortest_way_out_at_any_pose()
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
@@ -77,7 +88,7 @@ public sealed class QueryTests
     }
 
     [Fact]
-    public void Rays_meet_the_ground_that_is_drawn()
+    public void Rays_hit_the_ground_where_it_is_drawn()
     {
         using var game = new TestGame();
         var random = new Random(1);
@@ -89,13 +100,13 @@ public sealed class QueryTests
             Assert.True(ground.TryGetGround(target, out var height, out _));
             Assert.Equal(drawn, height, 0.001f);
             var origin = target with { Y = 100 };
-            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"{target}");
+            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"A ray from above misses the ground at {target}.");
             Assert.Equal(drawn, hit.Point.Y, 0.001f);
 
             // A ray from the side meets the ground at the target, or earlier.
             origin += new Vector3(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 40 - 20);
             target.Y = drawn;
-            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"{origin} to {target}");
+            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"The ray from {origin} to {target} misses the ground.");
             Assert.True(hit.Distance < Vector3.Distance(origin, target) + 0.01f);
             Assert.True(ground.TryGetGround(hit.Point, out height, out _));
             Assert.Equal(height, hit.Point.Y, 0.01f);

@@ -6,7 +6,7 @@ public sealed class TriggerTests
     [InlineData(BodyKind.Static)]
     [InlineData(BodyKind.Kinematic)]
     [InlineData(BodyKind.Dynamic)]
-    public void Reports_entry_then_every_step_then_the_exit(BodyKind kind)
+    public void A_trigger_reports_entering_then_each_step_then_leaving(BodyKind kind)
     {
         using var game = new TestGame();
         var zone = game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true).With<Toucher>()).Get<Toucher>()!;
@@ -35,7 +35,7 @@ public sealed class TriggerTests
     }
 
     [Fact]
-    public void Switching_colliders_counts_as_coming_and_going()
+    public void Switching_a_collider_off_and_on_counts_as_leaving_and_entering()
     {
         using var game = new TestGame();
         var zone = game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true).With<Toucher>());
@@ -68,7 +68,7 @@ public sealed class TriggerTests
     }
 
     [Fact]
-    public void Nobody_is_told_before_its_start_nor_misses_a_touch()
+    public void A_component_is_told_of_a_touch_only_after_its_start()
     {
         using var game = new TestGame();
         game.Put("zone", default, o => o.Box(4, 4, 4, trigger: true));
@@ -80,7 +80,7 @@ public sealed class TriggerTests
     }
 
     [Fact]
-    public void Layers_that_do_not_touch_set_off_nothing()
+    public void Layers_that_do_not_touch_set_off_no_triggers()
     {
         using var game = new TestGame();
         game.Engine.Physics.SetTouching(3, 4, false);

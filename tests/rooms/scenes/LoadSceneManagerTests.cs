@@ -33,7 +33,7 @@ public sealed class LoadSceneManagerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_mission_scene_gives_way_to_the_next_which_loads_after_a_while()
+    public void A_new_mission_scene_replaces_the_previous_one_after_a_delay()
     {
         Load("Menu");
         game.Until(() => told.Contains("loaded Menu"));
@@ -54,7 +54,7 @@ public sealed class LoadSceneManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_asked_for_while_another_still_waits_takes_its_place()
+    public void A_newly_requested_scene_replaces_one_that_still_waits_to_load()
     {
         Load("Menu");
         game.Step(10);
@@ -65,7 +65,7 @@ public sealed class LoadSceneManagerTests : IDisposable
     }
 
     [Fact]
-    public void Scenes_loaded_by_others_are_told_of_too()
+    public void Scenes_that_other_code_loads_raise_events_too()
     {
         Load("Menu");
         game.Until(() => told.Contains("loaded Menu"));

@@ -36,14 +36,14 @@ public sealed class FrameTest : BaseLoadSceneForTest
     }
 
     [Fact]
-    public void What_goes_wrong_in_a_scenario_is_an_error()
+    public void A_fault_in_a_scenario_is_logged_as_an_error()
     {
         Run(((Func<IEnumerator>)Fail).Method);
         Assert.Equal(["late"], game.TakeErrors());
     }
 
     [Fact]
-    public void Beans_can_tell_what_fails()
+    public void Test_helpers_report_failures()
     {
         Assert.True(Utils.Test("throws", () => throw new Utils.BindwellTestException()));
         Assert.False(Utils.Test("returns", () => { }));

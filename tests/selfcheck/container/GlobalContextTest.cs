@@ -57,7 +57,7 @@ public sealed class GlobalContextTest : BaseLoadSceneForTest
     }
 
     [Fact]
-    public void A_scene_opened_alone_fetches_the_application_first()
+    public void A_scene_opened_alone_loads_the_application_context_first()
     {
         game.Open(SceneName);
         Assert.False(game.In(() => SceneContext.Instance.SingletonContext.ContainsKey(typeof(SingletonBean))));

@@ -19,7 +19,7 @@ public sealed class PerformanceTest : BaseLoadSceneForTest
 
         var pooled = Measure(() => context.ReturnBean(context.CreatePrototype<IProtoOne>(master)));
         var plain = Measure(() => template.Instantiate().DestroyNow());
-        Assert.True(pooled < plain, $"{pooled} from the pool, {plain} without it.");
+        Assert.True(pooled < plain, $"An object took {pooled} from the pool, and {plain} without it.");
     }
 
     private static TimeSpan Measure(Action action)

@@ -19,7 +19,7 @@ public sealed class ExampleSectorManagerTest : BaseLoadSceneForTest
     }
 
     [Fact]
-    public void Copies_made_by_hand_live_for_five_seconds()
+    public void Spawned_copies_live_for_five_seconds()
     {
         game.Open(scene => scene.Object("spawner", o => o.With<global::Test>(spawner => spawner.TestObject = new("Copy", t => t))));
         var keys = game.Engine.Module<InputDevices>().Script;

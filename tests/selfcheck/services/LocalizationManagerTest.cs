@@ -74,7 +74,7 @@ public sealed class LocalizationManagerTest : BaseLoadSceneForTest
 
     private IEnumerator LoadInEnglish()
     {
-        TestUtils.Mock<IPreferenceManager>().LoadValue("LocalizationCurrentLanguage", Arg.Any<LanguageType>()).Returns(LanguageType.En);
+        TestUtils.Mock<IPreferenceManager>().LoadValue(LocalizationManager.LanguageKey, Arg.Any<LanguageType>()).Returns(LanguageType.En);
         return LoadScene();
     }
 

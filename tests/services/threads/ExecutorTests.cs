@@ -18,7 +18,7 @@ public sealed class ExecutorTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Five_actions_run_in_a_frame_and_those_of_the_scene_first()
+    public void At_most_five_actions_run_in_a_frame_and_those_of_the_scene_first()
     {
         var executor = game.Bean<IMainThreadExecutor>();
         for (var i = 0; i < 2; i++)
@@ -35,7 +35,7 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_scene_drops_its_actions()
+    public void Actions_of_a_scene_are_dropped_when_it_unloads()
     {
         game.Engine.Scenes.Register("Forest", _ => { });
         game.Engine.Scenes.Load("Forest", LoadMode.Additive);
@@ -49,7 +49,7 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Fact]
-    public void Tasks_of_the_application_go_before_those_of_the_scene()
+    public void Tasks_of_the_application_run_before_those_of_the_scene()
     {
         var worker = game.Bean<IExternalThreadExecuter>();
         using var gate = new ManualResetEventSlim();
@@ -68,7 +68,7 @@ public sealed class ExecutorTests : IDisposable
     }
 
     [Fact]
-    public void Tasks_run_one_by_one_and_hear_of_the_end_of_the_scene()
+    public void Tasks_run_one_by_one_and_are_cancelled_when_the_scene_unloads()
     {
         var worker = game.Bean<IExternalThreadExecuter>();
         using var begun = new ManualResetEventSlim();

@@ -10,7 +10,7 @@ public sealed class SkyLightTests
     [InlineData(13)]
     [InlineData(20)]
     [InlineData(23)]
-    public void Shadows_wander_and_do_not_leap(float hour)
+    public void Shadows_move_smoothly_during_the_day(float hour)
     {
         const float Tree = 10;
 
@@ -26,7 +26,7 @@ public sealed class SkyLightTests
             Assert.InRange(Vector2.Distance(before, Tip()), 0, 0.12f);
             before = Tip();
         }
-        Assert.True(Vector2.Distance(start, before) > 0.1f, "It stands still.");
+        Assert.True(Vector2.Distance(start, before) > 0.1f, "The shadow does not move.");
 
         // Returns where the shadow of a tree ends.
         Vector2 Tip() => new Vector2(renderer.Light.SunDirection.X, renderer.Light.SunDirection.Z) / renderer.Light.SunDirection.Y * Tree;

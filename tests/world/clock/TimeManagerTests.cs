@@ -30,7 +30,7 @@ public sealed class TimeManagerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void In_a_room_the_clock_of_its_host_counts_for_all()
+    public void All_players_of_a_room_use_the_hosts_clock()
     {
         using var room = TestRoom.Start(players: 1);
         room.Step(5000);
@@ -49,7 +49,7 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_server_is_asked_and_trusted_for_a_while()
+    public void The_server_time_is_requested_again_after_a_while()
     {
         Pass(2.9);
         Assert.Empty(requests);
@@ -76,7 +76,7 @@ public sealed class TimeManagerTests : IDisposable
     [InlineData(60, 60)]
     [InlineData(-3600, 0)]
     [InlineData(1_000_000, 2700)]
-    public void Moving_the_devices_clock_moves_the_servers_time_but_little(int moved, int expected)
+    public void Changing_the_devices_clock_hardly_changes_the_server_time(int moved, int expected)
     {
         Pass(4);
         Answer(HttpStatusCode.OK);
@@ -87,7 +87,7 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_server_the_devices_time_stands_in()
+    public void The_devices_time_is_used_without_a_server()
     {
         Assert.False(time.GetServerTime(out var milliseconds));
         Assert.Equal((long)time.GetCurrentUTCUnixMilliseconds(), milliseconds);
@@ -101,11 +101,11 @@ public sealed class TimeManagerTests : IDisposable
     [InlineData(3600, "1h")]
     [InlineData(86399, "23h")]
     [InlineData(2 * 86400 - 1, "1d")]
-    public void Durations_are_told_in_their_largest_unit(float seconds, string expected) =>
+    public void Durations_are_shown_in_their_largest_unit(float seconds, string expected) =>
         Assert.Equal(expected, time.GetTimeString(seconds));
 
     [Fact]
-    public void Long_durations_are_told_in_days_hours_and_minutes() => Assert.Equal("01d:01h:01m", time.GetDDHHMMString(90061));
+    public void Long_durations_are_shown_in_days_hours_and_minutes() => Assert.Equal("01d:01h:01m", time.GetDDHHMMString(90061));
 
     private void Pass(double seconds) => game.Step(1, seconds);
 

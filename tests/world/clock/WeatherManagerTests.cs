@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Tests.World.Clock;
 public sealed class WeatherManagerTests
 {
     [Fact]
-    public void Everybody_in_a_room_has_the_same_hour()
+    public void All_players_of_a_room_have_the_same_hour_of_the_day()
     {
         using var room = TestRoom.Start(players: 2);
         room.Step(5000);
@@ -24,7 +24,7 @@ public sealed class WeatherManagerTests
     }
 
     [Fact]
-    public void A_world_goes_on_at_the_hour_at_which_it_was_left()
+    public void A_world_continues_at_the_hour_at_which_it_was_left()
     {
         var kept = new Dictionary<string, object?>();
         using (var evening = TestRoom.Start(players: 1))

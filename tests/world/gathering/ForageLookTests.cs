@@ -15,7 +15,7 @@ public sealed class ForageLookTests
     private const float Enough = 700;
 
     [Fact]
-    public void What_is_gathered_is_not_taken_for_grass_or_daisies() => Assert.Empty(
+    public void Forage_is_easy_to_tell_from_grass_and_daisies() => Assert.Empty(
         from growth in Growths.All
         where growth.IsForage || growth.IsSource
         let look = GrowthLook.Of(growth.Tag, growth.Variant)
@@ -28,7 +28,7 @@ public sealed class ForageLookTests
     [InlineData(TerrainTreeType.Bush, false)]
     [InlineData(TerrainTreeType.Wolfberry, true)]
     [InlineData(TerrainTreeType.Honeysuckle, true)]
-    public void Only_bushes_that_give_berries_have_some(string tag, bool haveBerries) => Assert.All(
+    public void Only_bushes_that_give_berries_show_them(string tag, bool haveBerries) => Assert.All(
         Growths.All.Where(growth => growth.Tag == tag), growth => Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
 
     /// <summary>Returns the area that is neither green nor white.</summary>

@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.MainThread;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -47,13 +48,13 @@ public sealed class GatheringTests : IDisposable
                 .With<MainThreadExecutor>().With<ExternalThreadExecuter>().Gathering()
                 .Child("Menu", o => o.With(out menu, made =>
                     (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed))))).Land();
-        game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land's things");
+        game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land has things to gather");
     }
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_is_picked_up_is_gone_until_enough_others_are()
+    public void Picked_up_forage_is_gone_until_it_is_restored()
     {
         var picked = new List<string>();
         game.Game.In(() => game.Game.Bean<ITrashManager>().AddListener<OnTrashEvent>(
@@ -74,8 +75,26 @@ public sealed class GatheringTests : IDisposable
         Assert.NotNull(Offer(InteractionType.Pick, branch.Hash));
     }
 
+    /// <summary>All stones on the ground are of one type, and share one saved queue.</summary>
     [Fact]
-    public void A_tree_falls_to_an_axe_and_leaves_its_stump()
+    public void Small_stones_stay_gone_when_the_first_big_one_comes_back()
+    {
+        var tooMany = Forage.All.First(kind => kind.TerrainTreeType == TerrainTreeType.PebbleBig).MaxPicketUpCount + 1;
+        var (small, big) = (Stones(TerrainTreeType.PebbleSmall), Stones(TerrainTreeType.PebbleBig));
+        game.Game.In(() => small.Concat(big).ToList().ForEach(
+            stone => game.Game.Bean<ITerrainTreesManager>().SetTree(stone with { Enabled = false }, callback: null)));
+        game.Game.Until(() => Now<TrashInfo>(big[0]).Enabled && !Now<TrashInfo>(big[^1]).Enabled, what: "The first big stone is back");
+        game.Game.Step(5);
+
+        Assert.Equal([big[0]], small.Concat(big).Select(Now<TrashInfo>).Where(stone => stone.Enabled));
+        var saved = game.Game.Bean<ICloudPreferenceManager>().LoadValue(TrashManager.PicketUpTrashKey, new Dictionary<TrashType, Queue<TreeSaveData>>());
+        Assert.Equal(small.Concat(big.Skip(1)).Select(stone => stone.GetTreeSaveData().Hash), saved[TrashType.Stone].Select(stone => stone.Hash));
+
+        TreeInstanceInfo[] Stones(string kind) => [.. Trees<TrashInfo>().Where(stone => stone.TreeTypeId == kind).Take(tooMany)];
+    }
+
+    [Fact]
+    public void A_tree_is_felled_with_an_axe_and_leaves_a_stump()
     {
         var steps = new List<float>();
         game.Game.In(() => game.Game.Bean<IRefreshableSourcesManager>().AddListener<OnRefreshableSourcesCollectionEvent>(
@@ -91,12 +110,12 @@ public sealed class GatheringTests : IDisposable
         Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
         Choose(InteractionType.Harvest, tree.Hash);
-        game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "The stump");
+        game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "A stump replaces the tree");
         Assert.Equal((1, 0), (steps[0], steps[^1]));
     }
 
     [Fact]
-    public void A_bush_is_picked_by_hand_and_looks_empty_until_it_is_full_again()
+    public void A_bush_is_harvested_by_hand_and_looks_empty_until_it_has_regrown()
     {
         var bush = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
         GoTo(bush.WorldPosition);
@@ -117,7 +136,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void What_is_caught_stays_caught()
+    public void A_caught_crayfish_cannot_be_caught_again()
     {
         var crayfish = game.Game.In(() => game.Game.Bean<ITerrainManager>().GetTile(game.Position)!.Objects!.Children
             .First(thing => thing.Template?.Name == "Crayfish"));
@@ -132,11 +151,11 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void Grass_grows_around_the_player_but_not_under_what_is_built()
+    public void Grass_grows_around_the_player_but_not_under_buildings()
     {
         var home = game.Position;
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
-        game.Game.Until(() => Grass().Count() > 30_000, what: "Grass");
+        game.Game.Until(() => Grass().Count() > 30_000, what: "The grass has grown");
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home + new Vector3(30, 0, 0), 4)));
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);
@@ -162,7 +181,7 @@ public sealed class GatheringTests : IDisposable
     private void GoTo(Vector3 place)
     {
         game.Game.In(() => game.Manager.TeleportPlayer(place));
-        game.Game.Until(() => Vector3.Distance(game.Player.Transform.Position, place) < 1.9f, what: "The walk");
+        game.Game.Until(() => Vector3.Distance(game.Player.Transform.Position, place) < 1.9f, what: "The player arrives");
         game.Game.Step(40);
     }
 

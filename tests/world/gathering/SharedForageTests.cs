@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Tests.World;
 public sealed class SharedForageTests
 {
     [Fact]
-    public void Of_two_players_who_pick_the_same_mushroom_one_gets_it()
+    public void Only_one_of_two_players_gets_the_same_mushroom()
     {
         using var room = TestRoom.Start(players: 2);
         for (var i = 0; i < room.Count; i++)

@@ -15,7 +15,7 @@ public sealed class BiomeMapTests
     [InlineData(192, 50, null)]
     [InlineData(50, 192, null)]
     [InlineData(-3, 50, null)]
-    public void A_place_belongs_to_the_upmost_layer_and_the_very_edge_to_nobody(float x, float z, int? layer)
+    public void A_place_belongs_to_the_topmost_biome_layer_and_the_outermost_edge_to_none(float x, float z, int? layer)
     {
         var tile = new TileWork(new LandGraph(), new(0, 0));
         var side = tile.Graph.BiomeSamples;

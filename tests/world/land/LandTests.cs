@@ -11,7 +11,7 @@ public sealed class LandTests
     private const int Seed = 198241578;
 
     [Fact]
-    public void Nine_tiles_follow_the_player_and_far_ones_go()
+    public void Nine_tiles_of_land_exist_around_the_player()
     {
         using var game = new TestGame();
         var focus = Vector3.Zero;
@@ -30,7 +30,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void One_tile_alone_lies_round_the_start_and_the_next_is_there_at_the_first_step_over_its_border()
+    public void A_single_tile_follows_the_player_across_its_border()
     {
         using var game = new TestGame();
         var focus = Vector3.Zero;
@@ -43,7 +43,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void Tiles_meet_without_a_step()
+    public void Neighbouring_tiles_meet_without_a_step()
     {
         using var game = new TestGame();
         using var visit = game.Engine.Enter();
@@ -67,7 +67,7 @@ public sealed class LandTests
     /// world loses what its players have done. Set KESH_LAND to 1000 to check more than a thousand tiles.
     /// </summary>
     [Fact]
-    public void The_land_is_the_same_on_every_machine_and_for_good()
+    public void The_land_is_the_same_on_every_machine_and_in_every_version()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
@@ -80,7 +80,7 @@ public sealed class LandTests
 
     /// <summary>Later additions have a hash of their own, so that the hash of everything older stays the same.</summary>
     [Fact]
-    public void What_was_added_later_stays_too_whatever_the_day()
+    public void Later_additions_to_the_land_stay_the_same_on_every_day()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
@@ -90,11 +90,11 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void Older_processors_make_the_same_land() =>
-        TestProcess.Run(nameof(The_land_is_the_same_on_every_machine_and_for_good), "DOTNET_EnableAVX2", "0");
+    public void Processors_without_newer_instructions_generate_the_same_land() =>
+        TestProcess.Run(nameof(The_land_is_the_same_on_every_machine_and_in_every_version), "DOTNET_EnableAVX2", "0");
 
     [Fact]
-    public void No_place_mirrors_the_one_opposite_the_start()
+    public void The_land_is_not_mirrored_at_the_origin()
     {
         var same = Enumerable.Range(1, 1000).Count(i => LandNoise.Hash(Seed, i, i * 7) == LandNoise.Hash(Seed, -i, -i * 7));
         Assert.Equal(0, same);
@@ -152,7 +152,7 @@ public sealed class LandTests
         TileWork tile;
         lock (graph)
         {
-            graph.Set("TrashSeed", day);
+            graph.Set(GrowthStage.ForageSeed, day);
             tile = new(graph, new(x, z));
         }
         foreach (var stage in graph.Stages)

@@ -12,7 +12,7 @@ public sealed class PlaceTests
     private const int Seed = 198241578;
 
     [Fact]
-    public void What_is_taken_near_a_home_comes_back()
+    public void The_land_has_enough_of_every_source_for_harvested_ones_to_return()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
@@ -25,7 +25,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Footpaths_lead_from_the_start_to_every_place_of_the_story()
+    public void Footpaths_lead_from_the_start_to_every_story_place()
     {
         var reached = new HashSet<(int, int)> { (0, 0) };
         var next = new Queue<(int Column, int Row)>(reached);
@@ -43,7 +43,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void The_hill_of_Veles_is_climbed_from_every_side()
+    public void The_hill_of_Veles_can_be_climbed_from_every_side()
     {
         const float step = 0.5f;
         var (top, reach) = (StoryPlaces.VelesHill, 40);
@@ -58,7 +58,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Who_walks_under_the_old_trees_before_the_temple_sees_himself()
+    public void Old_trees_at_the_temple_dissolve_where_they_hide_the_player()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
@@ -69,7 +69,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void The_camera_stays_before_the_boards_of_the_temple()
+    public void The_camera_does_not_go_through_the_walls_of_the_temple()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
@@ -78,13 +78,13 @@ public sealed class PlaceTests
         foreach (var (x, height) in from x in new[] { -3.6f, -2.8f, -2, 0, 2, 2.8f, 3.6f } from height in new[] { 1.2f, 3.6f } where x != 0 || height > 3 select (x, height))
         {
             var front = boards.Where(corner => MathF.Abs(corner.Position.X - x) < 0.25f && corner.Position.Y is > 3.9f and < 4.1f).Min(corner => corner.Position.Z);
-            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"Nothing at {x}, {height}");
+            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"There is no wall at {x}, {height}.");
             Assert.InRange(face.Transform.ToLocal(hit.Point).Z, front - 0.5f, front + 0.2f);
         }
     }
 
     [Fact]
-    public void What_stands_on_the_ground_rises_with_it()
+    public void Trees_rise_with_the_ground_that_they_stand_on()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         var land = game.In(() =>

@@ -15,7 +15,7 @@ public sealed class FogOfWarTests
     [InlineData(-3, -1)]
     [InlineData(-6, -1)]
     [InlineData(-7, -2)]
-    public void A_cell_belongs_to_the_tile_it_lies_on(int cell, int tile)
+    public void A_map_cell_belongs_to_the_tile_that_it_lies_on(int cell, int tile)
     {
         using var game = new TestGame();
         using var visit = game.Engine.Enter();
@@ -31,7 +31,7 @@ public sealed class FogOfWarTests
     [InlineData("|3", null, null)]
     [InlineData("1|2|3", null, null)]
     [InlineData("99999999999|1", null, null)]
-    public void Only_cells_are_read_from_what_others_send(string id, int? column, int? row)
+    public void Only_valid_cells_are_accepted_from_other_players(string id, int? column, int? row)
     {
         var isCell = new FogOfWarSync { id = id }.TryGetIntId(out var i, out var j);
         Assert.Equal(column is not null, isCell);

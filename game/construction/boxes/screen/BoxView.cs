@@ -74,7 +74,7 @@ public sealed class BoxView : BaseView, IBackButtonListener
 
     public void Show(BoxInstance box, int boxItems, int bagItems)
     {
-        Title.Text = localizationManager.Translate(new LocalizationManager.String(box.title ?? box.buildingName));
+        Title.Text = box.TitleIn(localizationManager);
         BoxFullness.Text = $"{boxItems} / {box.size}";
         BagFullness.Text = $"{bagItems} / {Bag.Cells.Count}";
         Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));

@@ -29,7 +29,7 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
         var tomb = new BoxInstance
         {
             type = BoxType.Tomb,
-            title = $"{GameEngine.Current.Rooms.LocalPlayer.Nickname} {{tomb}} {playerManager.GetDeathCount()}",
+            title = $"{GameEngine.Current.Rooms.LocalPlayer.Nickname} {BoxInstance.TombWord} {playerManager.GetDeathCount()}",
             ownerId = ownerId,
             markId = Guid.NewGuid(),
             createTime = boxes.Now,

@@ -18,7 +18,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
-    private readonly Queue<string> untold = [];
+    private readonly Queue<string> waiting = [];
     private bool isAnnouncementRunning;
 
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
@@ -50,8 +50,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public void TellInTurn(string text)
     {
-        if (!untold.Contains(text))
-            untold.Enqueue(text);
+        if (!waiting.Contains(text))
+            waiting.Enqueue(text);
     }
 
     public void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved) =>
@@ -76,7 +76,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        if (!isAnnouncementRunning && untold.TryDequeue(out var text))
+        if (!isAnnouncementRunning && waiting.TryDequeue(out var text))
             ShowAnnouncement(text);
         var now = timeManager.GetTime();
         for (var i = 0; i < launchWaiting.Count; i++)

@@ -17,7 +17,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// Seconds for which options that come last stay hidden after the last other option has gone. They would take over its key at once, and
     /// a player who presses it repeatedly, as for picking flowers, would trigger them by mistake.
     /// </summary>
-    private const float Pause = 1.5f;
+    private const float LastOptionsDelay = 1.5f;
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -162,7 +162,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         {
             interactOptions.Remove(option);
             order.Go(option, seen);
-            calm = option.ComesLast ? calm : seen + Pause;
+            calm = option.ComesLast ? calm : seen + LastOptionsDelay;
         }
         return true;
     }

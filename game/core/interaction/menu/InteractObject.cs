@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 /// </param>
 public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<bool>? canInteract = null) : ISubBean
 {
-    private const string DefaultColliderTag = "Player";
+    private const string DefaultColliderTag = ObjectTags.Player;
 
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;

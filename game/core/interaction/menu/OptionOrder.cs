@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 internal sealed class OptionOrder
 {
     /// <summary>Seconds for which a thing without options keeps its place if the player has not left it.</summary>
-    private const float Patience = 300;
+    private const float PlaceSeconds = 300;
 
     private readonly List<Place> places = [];
     private readonly Dictionary<InteractOptionData, Place> placeOf = [];
@@ -17,7 +17,7 @@ internal sealed class OptionOrder
     /// <returns>Whether the thing had no place in the menu yet.</returns>
     public bool Come(InteractOptionData option, float now)
     {
-        places.RemoveAll(old => old.Offers == 0 && now - old.Left > Patience);
+        places.RemoveAll(old => old.Offers == 0 && now - old.Left > PlaceSeconds);
         var thing = option.Thing ?? option;
         // A thing has separate places for options with a key and without. An option that becomes possible gets a place after the others.
         var known = places.Find(one => one.Thing.Equals(thing) && one.HasKey == option.HasKey);

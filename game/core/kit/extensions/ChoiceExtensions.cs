@@ -52,7 +52,6 @@ public static class ChoiceExtensions
             .Element("Text", part => part.Stretch(new Padding(50, 0, 0, 0)).Text(text, 26, color).Label(label => label.IsHit = true));
     }
 
-    /// <summary>Creates a slider.</summary>
     public static ObjectBuilder Slide(this ObjectBuilder element, out Slider slider, float min = 0, float max = 1)
     {
         element.With(out slider, slider => (slider.Min, slider.Max) = (min, max));

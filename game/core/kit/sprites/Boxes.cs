@@ -12,19 +12,16 @@ public sealed class FrameSprite(Color color, float radius = 8, float width = 2) 
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.Frame(area, radius, width, color.Times(tint));
 }
 
-/// <summary>A vertical gradient.</summary>
 public sealed class GradientSprite(Color top, Color bottom) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.Fill(area, top.Times(tint), bottom.Times(tint));
 }
 
-/// <summary>A horizontal gradient.</summary>
 public sealed class HorizontalGradientSprite(Color left, Color right) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) => painter.FillAcross(area, left.Times(tint), right.Times(tint));
 }
 
-/// <summary>The shadow of a box.</summary>
 public sealed class ShadowSprite(float strength, float radius = 8, float blur = 14, float drop = 5) : Sprite
 {
     protected override void Paint(Painter painter, Rect area, Color tint) =>

@@ -36,7 +36,7 @@ public sealed class ModelSprite(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts,
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(pixels.Length)];
         return BrotliEncoder.TryCompress(pixels, packed, out var length, quality: 2, window: 18)
             ? packed[..length]
-            : throw new InvalidOperationException("A picture can't be packed.");
+            : throw new InvalidOperationException("The picture could not be compressed.");
     }
 
     private static byte[] Unpack(byte[] packed)
@@ -44,6 +44,6 @@ public sealed class ModelSprite(IReadOnlyList<(Mesh Mesh, Vector3 Place)> parts,
         var pixels = new byte[Pixels * Pixels * 4];
         return BrotliDecoder.TryDecompress(packed, pixels, out _)
             ? pixels
-            : throw new InvalidOperationException("A packed picture is damaged.");
+            : throw new InvalidOperationException("The compressed picture is damaged.");
     }
 }

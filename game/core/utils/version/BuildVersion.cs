@@ -2,7 +2,6 @@ using System.Reflection;
 
 namespace Drelan.Kesh.Common.BuildTools.Version;
 
-/// <summary>The version of this build.</summary>
 public sealed class BuildVersion
 {
     /// <summary>The version of the project, without the commit hash.</summary>

@@ -100,7 +100,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         if (Target is null)
             return;
         Proceed();
-        Reel();
+        UpdateHitAnimation();
         var way = Maths.Flat(Target.Position - Mob.Transform.Position);
         if (replay.IsAttacking && replay.IsAiming)
             Steering.Turn(way, Clock.Delta);
@@ -130,7 +130,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     /// <summary>Chooses the next attack in advance, as it decides how near the creature has to come.</summary>
     private void ChooseAttack() => nextAttackAction = Random.Shared.Next(info.AttackActions.Count);
 
-    private void Reel()
+    private void UpdateHitAnimation()
     {
         if (targetHitAmount == 0 && currentHitAmount == 0)
             return;

@@ -21,7 +21,7 @@ public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorAc
     : GroundedBehaviourActive(info.RotationSpeed, info.ObstacleAvoidanceDeltaAngle, info.AccelerationTime)
 {
     /// <summary>Cosine of the angle to the player within which the creature counts as looking at him.</summary>
-    private const float Aim = 0.97f;
+    private const float LookCosine = 0.97f;
 
     /// <summary>The last known position of the player.</summary>
     private Vector3 danger;
@@ -63,7 +63,7 @@ public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorAc
         Stand();
         Steering.Turn(way, Clock.Delta);
         Mob.ApplyMovementInput(Steering.Forward, 0);
-        if (way == Vector3.Zero || Vector3.Dot(Steering.Forward, way) > Aim)
+        if (way == Vector3.Zero || Vector3.Dot(Steering.Forward, way) > LookCosine)
             Mob.ChangeBehaviourToIdle();
     }
 }

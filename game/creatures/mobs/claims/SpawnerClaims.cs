@@ -13,22 +13,22 @@ namespace Drelan.Kesh.Mission.MobManager;
 internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateValue> service, Func<int, bool> isThere) : IPostInject
 {
     /// <summary>Seconds within which a creature has to appear after its claim has been granted.</summary>
-    private const float Patience = 15;
+    private const float AppearSeconds = 15;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
 
     private readonly GameClock clock = GameEngine.Current.Clock;
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
-    private readonly RoomPropertiesMultySync<MobSpawnerStateValue> spawnersSync =
-        new(service, RoomPropPrefix.MobSpawner, preferencePrefix: null, cloudPrefix: null);
+    private RoomPropertiesMultySync<MobSpawnerStateValue> spawnersSync = null!;
 
     /// <summary>
     /// When the claims end whose creature doesn't exist. Every client keeps this list, as any of them may be the next host.
     /// </summary>
     private readonly Dictionary<int, float> ends = [];
 
-    public void PostInject() => context.InjectDependenciesTo(spawnersSync);
+    public void PostInject() =>
+        RoomPropertiesMultySync<MobSpawnerStateValue>.Start(out spawnersSync, context, service, RoomPropPrefix.MobSpawner, null, null);
 
     public void Leave() => rooms.RemoveTarget(spawnersSync);
 
@@ -64,7 +64,7 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
             else if (!ends.TryGetValue(claim.spawnerHash, out var end))
                 // The player with the claim has left, or the land below the creature was unloaded. Without an end, the spawner would stay
                 // empty for good.
-                ends.Add(claim.spawnerHash, clock.Time + Patience);
+                ends.Add(claim.spawnerHash, clock.Time + AppearSeconds);
             else if (end < clock.Time)
                 (over ??= []).Add(claim.spawnerHash);
         over?.ForEach(Release);

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Global.Tutorial;
@@ -8,10 +10,12 @@ namespace Drelan.Kesh.Global.Tutorial;
 [Singleton]
 public sealed class TutorialView : Component, ITutorialView
 {
-    private static readonly TutorialPointer wordsAlone = new(TutorialPointerType.Empty) { HasFrame = false, HasCover = false };
+    private static readonly TutorialPointer wordsAlone = new(TutorialPointerType.Empty) { HasFrame = false, HasCover = false, IsInWorld = true };
 
     [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IPanelManager panelManager = null!;
+    [Inject] private readonly ICommonGameView game = null!;
 
     private TutorialPointer? pointer;
     private TutorialPointerType lastPointerType;
@@ -30,7 +34,6 @@ public sealed class TutorialView : Component, ITutorialView
     public void ToggleDescription(bool status)
     {
         isDescribed = status;
-        Parts.Bubble.SceneObject.SetActive(status);
         Place();
     }
 
@@ -129,7 +132,14 @@ public sealed class TutorialView : Component, ITutorialView
         HearTaps();
     }
 
-    private void Place() => Parts.Place(!isPointing ? null : HidesLife() ? wordsAlone : pointer, target.IsAlive() ? target : null);
+    private void Place()
+    {
+        var shown = !isPointing ? null : HidesLife() ? wordsAlone : pointer;
+        Parts.Bubble.SceneObject.SetActive(isDescribed && (shown is not { IsInWorld: true } || IsWorldSeen()));
+        Parts.Place(shown, target.IsAlive() ? target : null);
+    }
+
+    private bool IsWorldSeen() => panelManager is not IOpenPanels open || open.IsAlone(game);
 
     /// <summary>Whether the cover would hide the way back to life from a dead player or a spirit.</summary>
     private bool HidesLife() =>

@@ -57,17 +57,22 @@ public abstract class PolledStep : TutorialStep
             Overlay.SetPointerArea(TutorialPointerType.Empty);
     }
 
-    /// <summary>Points at the button for a screen that the player has left too early.</summary>
-    protected void PointBack(PanelOpener opener)
+    /// <summary>
+    /// Leads the player back to a place in the screens that he has left too early. Points at the first of these buttons that is visible, and
+    /// says nothing while there is none.
+    /// </summary>
+    protected void PointBack(IEnumerable<PanelOpener> openers)
     {
-        if (Tutorial.FindAgent(opener.Agent) is not { } button)
-        {
-            PointAtNothing();
-            return;
-        }
-        Overlay.Open();
-        PointAt(button.RectTransform.SceneObject, TutorialPointerType.OpenCraftPanel);
-        Hint(opener.Hint);
+        foreach (var opener in openers)
+            if (Tutorial.FindAgent(opener.Agent) is { } button)
+            {
+                Overlay.Open();
+                PointAt(button.RectTransform.SceneObject, TutorialPointerType.OpenCraftPanel);
+                Hint(opener.Hint);
+                return;
+            }
+        PointAtNothing();
+        Overlay.ToggleDescription(false);
     }
 
     /// <summary>Shows a text, unless it is empty.</summary>

@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.SelectiveStrings;
 
@@ -29,12 +30,6 @@ public abstract class WorldStep : PolledStep
     /// <summary>Distance of a point that lies in the same direction for player and camera, in metres.</summary>
     private const float Horizon = 1000;
 
-    /// <summary>
-    /// Squared distance at which an arrow is removed, in metres. Just out of reach, as an arrow that the player walks into never comes
-    /// back.
-    /// </summary>
-    private const float SqrArrived = 2.3f * 2.3f;
-
     [Inject] protected readonly IPlayerManager Player = null!;
     [Inject] protected readonly ICameraManager Camera = null!;
     [Inject] private readonly ICommonGameView game = null!;
@@ -44,10 +39,11 @@ public abstract class WorldStep : PolledStep
 
     private readonly HashSet<int> marked = [];
     private PlayerCollision? collisions;
+    private bool isOffered;
     private float turnedAt = float.NegativeInfinity;
 
     /// <summary>Layer of the walls around the tutorial area.</summary>
-    public string LayerName { get; init; } = "Border";
+    public string LayerName { get; init; } = GameLayers.Border;
 
     /// <summary>Text key of the message when the player walks into such a wall. Empty in lessons without an arrow to follow.</summary>
     public string FollowPointerKey { get; init; } = "FOLLOW_POINTER";
@@ -58,13 +54,23 @@ public abstract class WorldStep : PolledStep
     /// <summary>Point that the camera turns to when the player walks into the border; null for no turn.</summary>
     protected abstract Vector3? WayBack { get; }
 
+    /// <summary>The places that the lesson leads to now.</summary>
+    protected virtual IEnumerable<Goal> Goals => [];
+
     private static float Now => GameEngine.Current.Clock.UnscaledTime;
 
     public override void StartProcess()
     {
-        turnedAt = float.NegativeInfinity;
+        (turnedAt, isOffered) = (float.NegativeInfinity, false);
         collisions = Player.GetPlayerCollisionComponent();
         collisions?.AddListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
+    }
+
+    public override void ProcessUpdate()
+    {
+        // First, as the check may end the lesson: nothing would remove marks that are added after that.
+        MarkGoals();
+        base.ProcessUpdate();
     }
 
     public override void StopProcess()
@@ -73,9 +79,7 @@ public abstract class WorldStep : PolledStep
         if (collisions.IsAlive())
             collisions.RemoveListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
         collisions = null;
-        foreach (var hash in marked)
-            arrows.RemoveMarkByHash(hash);
-        marked.Clear();
+        KeepMarks([]);
     }
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
@@ -88,68 +92,26 @@ public abstract class WorldStep : PolledStep
         Camera.SetTargetRotation(Player.GetLocalPlayerPosition() + way * Horizon, GentleTurn, lockCamera: false);
     }
 
-    /// <summary>
-    /// Shows an arrow above a place until the player is there. Where arrows are not enough, also shows a mark on the screen.
-    /// </summary>
-    protected void Mark(int id, Vector3 place, WorldTargetMarkGroup group, float offset)
-    {
-        if (SqrDistance(place) < SqrArrived)
-            Unmark(place, group);
-        else if (marked.Add(WorldTargetMarkManager.CalcHash(place, group)))
-            arrows.AddTarget(place, group, offset);
-        if (!arrows.IsUIArrowsDisabled())
-            marks.SetTarget(TargetMarkType.QuestItemTarget, id, place);
-    }
+    /// <summary>Points at the button of an interaction, and names the key that it has now.</summary>
+    /// <inheritdoc cref="PointAtOption(Component?, string, string?)"/>
+    protected bool PointAtOption(InteractElementView? option, string hint) =>
+        PointAtOption(option, hint, option?.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
 
-    /// <summary>
-    /// Marks several places. Removes all marks while the player is at one of the places, as the others would only lead him away.
-    /// </summary>
-    protected void Mark(IEnumerable<(int Id, Vector3 Place)> targets, WorldTargetMarkGroup group, float offset)
+    /// <summary>Points at the button for what the lesson asks. If it is null, points at nothing and shows the search hint.</summary>
+    /// <param name="key">The current key of the button, if it can change; otherwise null.</param>
+    /// <returns>Whether there is a button.</returns>
+    protected bool PointAtOption(Component? option, string hint, string? key)
     {
-        var all = targets.ToArray();
-        var isAtHand = all.Any(target => SqrDistance(target.Place) < SqrArrived);
-        foreach (var (id, place) in all)
-            if (isAtHand)
-                Unmark(place, group);
-            else
-                Mark(id, place, group, offset);
-    }
-
-    /// <summary>Marks the place of the lesson while that is needed, because there is nothing else to go to.</summary>
-    protected void MarkLesson(Vector3 place, bool isNeeded)
-    {
-        if (isNeeded)
-            Mark(0, place, WorldTargetMarkGroup.Target, 2);
-        else
-            Unmark(place, WorldTargetMarkGroup.Target);
-    }
-
-    protected void Unmark(Vector3 place, WorldTargetMarkGroup group)
-    {
-        var hash = WorldTargetMarkManager.CalcHash(place, group);
-        if (marked.Remove(hash))
-            arrows.RemoveMarkByHash(hash);
-    }
-
-    /// <summary>Points at the button of an interaction. If it is null, points at nothing and shows the search hint.</summary>
-    /// <returns>Whether the interaction is offered.</returns>
-    protected bool PointAtOption(InteractElementView? option, string hint)
-    {
+        isOffered = option is not null;
         if (option is null)
         {
-            Lead();
+            PointAtNothing();
+            Hint(SearchHintKey);
             return false;
         }
         PointAt(option.SceneObject);
-        Hint(hint, option.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
+        Hint(hint, key);
         return true;
-    }
-
-    /// <summary>Points at nothing and shows the search hint, as the player has to go on.</summary>
-    protected void Lead()
-    {
-        PointAtNothing();
-        Hint(SearchHintKey);
     }
 
     protected InteractElementView? Offered(InteractionType type)
@@ -158,6 +120,36 @@ public abstract class WorldStep : PolledStep
         menu.Reveal(type);
         return menu.GetElementByInteractionType(type);
     }
+
+    /// <summary>
+    /// Keeps an arrow above each goal. There are none while the player has reached a goal or can do what the lesson asks, as the other arrows
+    /// would only lead him away. Where arrows are not enough, also shows marks on the screen.
+    /// </summary>
+    private void MarkGoals()
+    {
+        Goal[] goals = [.. Goals];
+        var here = Player.GetLocalPlayerPosition();
+        // An arrow that the player walks into never comes back: remove it as soon as the goal is in his reach.
+        if (isOffered || goals.Any(goal => NearbyInteractions<Goal>.IsNear(here, goal.Place)))
+            goals = [];
+        KeepMarks(goals);
+        foreach (var goal in goals)
+        {
+            if (marked.Add(goal.Hash))
+                arrows.AddTarget(goal.Place, goal.Group, goal.ArrowHeight);
+            if (!arrows.IsUIArrowsDisabled())
+                marks.SetTarget(TargetMarkType.QuestItemTarget, goal.Id, goal.Place);
+        }
+    }
+
+    /// <summary>Removes the arrows above all other places.</summary>
+    private void KeepMarks(Goal[] goals) => marked.RemoveWhere(hash =>
+    {
+        if (goals.Any(goal => goal.Hash == hash))
+            return false;
+        arrows.RemoveMarkByHash(hash);
+        return true;
+    });
 
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
@@ -168,5 +160,12 @@ public abstract class WorldStep : PolledStep
         Camera.SetTargetRotation(place, WallCollisionTimer, false);
         if (FollowPointerKey.Length > 0)
             announcementsManager.ShowAnnouncement(Localization.Translate(FollowPointerKey), Theme.LightRed);
+    }
+
+    /// <param name="Id">Identifies the mark on the screen.</param>
+    /// <param name="ArrowHeight">Height of the arrow above the place, in metres.</param>
+    protected readonly record struct Goal(int Id, Vector3 Place, WorldTargetMarkGroup Group, float ArrowHeight)
+    {
+        public int Hash => WorldTargetMarkManager.CalcHash(Place, Group);
     }
 }

@@ -38,7 +38,7 @@ internal sealed class RecordShape : Shape
         for (var i = 0; i < setters.Length; i++)
         {
             if (!rules[i].Allows(values[i]))
-                throw new InvalidDataException($"A {Type.Name} has gaps in its {Members[i].Name}.");
+                throw new InvalidDataException($"The {Members[i].Name} of a {Type.Name} must not be or contain null.");
             setters[i](made, values[i]);
         }
         return made;

@@ -14,7 +14,7 @@ internal sealed class Vector3SerializationSurrogate() : Shape(typeof(Vector3),
     public override object Fill(object made, ReadOnlySpan<object?> values)
     {
         var value = new Vector3((float)values[0]!, (float)values[1]!, (float)values[2]!);
-        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"{value} is beyond any world.");
+        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"The vector {value} is too long.");
     }
 }
 
@@ -42,7 +42,7 @@ internal sealed class QuaternionSerializationSurrogate() : Shape(typeof(Quaterni
     public override object Fill(object made, ReadOnlySpan<object?> values)
     {
         var value = new Quaternion((float)values[0]!, (float)values[1]!, (float)values[2]!, (float)values[3]!);
-        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"{value} turns nothing.");
+        return RoomValues.IsPossible(value) ? value : throw new InvalidDataException($"{value} is not a valid rotation.");
     }
 }
 

@@ -22,7 +22,8 @@ public sealed class LightningRendererController : BaseVFXRendererController
     /// <summary>How often each part of the bolt is divided in two. Above 8, there is no bolt.</summary>
     public int Generations { get; set; } = 5;
 
-    private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>() ?? throw new VFXException($"{SceneObject} has no line.");
+    private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>()
+        ?? throw new VFXException($"{SceneObject} has no LineRenderer.");
 
     public override void Emit(VFXParameters parameters)
     {

@@ -9,7 +9,8 @@ public class SimplePSController : BaseVFXRendererController
 
     public ParticleEmitter ParticleSystem
     {
-        get => particleSystem ??= SceneObject.GetBelow<ParticleEmitter>() ?? throw new VFXException($"{SceneObject} has no particles.");
+        get => particleSystem ??= SceneObject.GetBelow<ParticleEmitter>()
+            ?? throw new VFXException($"{SceneObject} has no ParticleEmitter.");
         set => particleSystem = value;
     }
 

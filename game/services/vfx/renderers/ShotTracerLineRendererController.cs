@@ -10,7 +10,8 @@ public sealed class ShotTracerLineRendererController : BaseVFXRendererController
     /// <summary>Whether the line stays attached to the muzzle while that moves.</summary>
     public bool StartPositionByMuzzle { get; set; }
 
-    private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>() ?? throw new VFXException($"{SceneObject} has no line.");
+    private LineRenderer Line => lineRenderer ??= SceneObject.GetBelow<LineRenderer>()
+        ?? throw new VFXException($"{SceneObject} has no LineRenderer.");
 
     public override void Emit(VFXParameters parameters)
     {

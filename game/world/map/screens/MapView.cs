@@ -23,7 +23,6 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public MapParts Parts { get; set; } = null!;
 
-    /// <summary>Draws the land.</summary>
     public ChartView Land { get; set; } = null!;
 
     /// <summary>How far a press on a zoom button zooms, as a share of the whole range.</summary>

@@ -28,14 +28,9 @@ public sealed class CraftTutorialElementStep : PanelStep
 
     protected override SceneObject? FindCell() => craft.IsActive() ? FindSlot()?.SceneObject : null;
 
-    /// <summary>Gives the player the components again, as he may have used them for something else.</summary>
     protected override void Prepare() => Supply(inventoryManager, FindSlot()!.Scheme!.GetNeededParts());
 
-    protected override void Chosen()
-    {
-        Prepare();
-        Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
-    }
+    protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
 
     private CraftUISlot? FindSlot() => craft.GetCraftSlots().FirstOrDefault(cell => cell.Scheme?.GetName() == ElementType);
 }

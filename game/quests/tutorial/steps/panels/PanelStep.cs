@@ -17,15 +17,13 @@ public abstract class PanelStep : PolledStep
     /// <summary>Text key of the hint until the entry is selected.</summary>
     public string ChooseHintKey { get; init; } = "";
 
-    /// <summary>
-    /// Key of the agent on the button to press then; <see cref="TutorialScenarioElement.NoAgent"/> if selecting is enough.
-    /// </summary>
-    public string ConfirmAgentKey { get; init; } = TutorialScenarioElement.NoAgent;
+    /// <summary>Key of the agent on the button to press then.</summary>
+    public required string ConfirmAgentKey { get; init; }
 
     public string ConfirmHintKey { get; init; } = "";
 
-    /// <summary>Leads the player back if he leaves the panel too early.</summary>
-    public required PanelOpener OpenedBy { get; init; }
+    /// <summary>The buttons on the way to the entry, for players who leave it too early. At most one of them is visible at a time.</summary>
+    public required IReadOnlyList<PanelOpener> OpenedBy { get; init; }
 
     public override void StartProcess() => Poll(Period, Look);
 
@@ -33,19 +31,19 @@ public abstract class PanelStep : PolledStep
 
     protected abstract bool IsChosen();
 
-    /// <summary>The cell of the entry; null while the panel is closed.</summary>
+    /// <summary>The cell of the entry; null while it is not shown.</summary>
     protected abstract SceneObject? FindCell();
 
-    /// <summary>Called periodically while the cell is shown but not selected.</summary>
+    /// <summary>Called periodically while the cell is shown, to give the player what he needs to press the button.</summary>
     protected virtual void Prepare() { }
 
     protected virtual void Chosen() { }
 
-    /// <summary>Gives the player the components that he lacks.</summary>
+    /// <summary>Gives the player the components that he lacks, if he can carry them. He may have used them for something else.</summary>
     protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
     {
         foreach (var part in parts)
-            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking)
+            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
                 inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
     }
 
@@ -55,22 +53,24 @@ public abstract class PanelStep : PolledStep
         {
             Overlay.ToggleDescription(false);
             Complete();
+            return;
         }
-        else if (FindCell() is not { } cell)
-            PointBack(OpenedBy);
-        else if (!IsChosen())
+        if (FindCell() is not { } cell)
         {
-            Prepare();
+            PointBack(OpenedBy);
+            return;
+        }
+        Prepare();
+        if (!IsChosen())
+        {
             PointAt(cell, PointerType);
             Hint(ChooseHintKey);
+            return;
         }
-        else
-        {
-            Chosen();
-            if (Tutorial.FindAgent(ConfirmAgentKey) is not { } confirm)
-                return;
-            PointAt(confirm.RectTransform.SceneObject, TutorialPointerType.ApplyInventoryItem);
-            Hint(ConfirmHintKey);
-        }
+        Chosen();
+        if (Tutorial.FindAgent(ConfirmAgentKey) is not { } confirm)
+            return;
+        PointAt(confirm.RectTransform.SceneObject, TutorialPointerType.ApplyInventoryItem);
+        Hint(ConfirmHintKey);
     }
 }

@@ -40,7 +40,7 @@ public sealed class FindQuestTutorialStep : PolledStep
     public string HintKey { get; init; } = "";
 
     /// <inheritdoc cref="PanelStep.OpenedBy"/>
-    public required PanelOpener OpenedBy { get; init; }
+    public required IReadOnlyList<PanelOpener> OpenedBy { get; init; }
 
     public override void StartProcess()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
@@ -29,11 +30,13 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 
     protected override Vector3? WayBack => VolumeCenter;
 
-    public override void ProcessUpdate()
+    protected override IEnumerable<Goal> Goals
     {
-        base.ProcessUpdate();
-        var place = buildApplyView.GetTemporaryBuildingPosition();
-        MarkLesson(VolumeCenter, !IsInside(place == default ? Player.GetLocalPlayerPosition() : place));
+        get
+        {
+            var place = buildApplyView.GetTemporaryBuildingPosition();
+            return IsInside(place == default ? Player.GetLocalPlayerPosition() : place) ? [] : [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)];
+        }
     }
 
     /// <summary>Returns false while there is no preview. The placement screen asks again when the preview has its place.</summary>
@@ -50,7 +53,7 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
     }
 }
 
-/// <summary>Waits until a building of a kind stands.</summary>
+/// <summary>Waits until a building of a kind stands. Goes back if the player stops placing it, or places another one.</summary>
 public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 {
     private const float Timer = 1;
@@ -69,11 +72,6 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     private float timer;
 
     public required string BuildingType { get; init; }
-
-    /// <summary>
-    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building.
-    /// </summary>
-    public required string ChosenIn { get; init; }
 
     public override void StartProcess()
     {
@@ -113,9 +111,9 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
         }
         if (Question.IsActive())
             return;
-        if (!placement.IsActive())
+        if (placement.GetTemporaryBuildingName() != BuildingType)
         {
-            Tutorial.ReturnToStep(ChosenIn);
+            Tutorial.GoBack();
             return;
         }
         timer -= Timer;

@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Global.Tutorial.Steps;
 /// <param name="Count">How many of the item must be in a single slot.</param>
 public sealed record TrashFindContainer(string ResourceType, int Count = 1);
 
-/// <summary>Asks the player to pick up items from the ground until he has what he needs.</summary>
+/// <summary>Asks the player to pick up items from the ground until he has what he needs. Goes back if none are left.</summary>
 public sealed class GetLootTutorialStep : WorldStep
 {
     private const float Timer = 0.5f;
@@ -47,10 +47,10 @@ public sealed class GetLootTutorialStep : WorldStep
     /// <summary>Tag of the recipe that the player learns at the end; empty for none.</summary>
     public string UnlockedCraftName { get; init; } = "";
 
-    /// <summary>Key of the lesson that brings new items if none are left.</summary>
-    public required string ComesFrom { get; init; }
-
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
+
+    protected override IEnumerable<Goal> Goals => targets.Where(target => target.gameObject.IsAlive())
+        .Select(target => new Goal(target.gameObject!.Id, target.position, WorldTargetMarkGroup.Loot, 1));
 
     public override void StartProcess()
     {
@@ -61,12 +61,6 @@ public sealed class GetLootTutorialStep : WorldStep
             Finish();
         else
             Poll(Timer, Look);
-    }
-
-    public override void ProcessUpdate()
-    {
-        base.ProcessUpdate();
-        Mark(targets.Where(target => target.gameObject.IsAlive()).Select(target => (target.gameObject!.Id, target.position)), WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()
@@ -89,18 +83,13 @@ public sealed class GetLootTutorialStep : WorldStep
         missing = targets.Count > 0 ? 0 : missing + Timer;
         if (missing > Patience)
         {
-            Tutorial.ReturnToStep(ComesFrom);
+            Tutorial.GoBack();
             return;
         }
         var option = lootMenuView.GetData().FirstOrDefault(pair =>
             pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
-        if (option is not null)
-        {
-            PointAt(option.SceneObject);
-            Hint(HintKey);
+        if (PointAtOption(option, HintKey, key: null))
             return;
-        }
-        Lead();
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)
             return;

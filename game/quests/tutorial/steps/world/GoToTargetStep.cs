@@ -28,14 +28,8 @@ public sealed class GoToTargetStep : WorldStep
     /// </summary>
     public Vector3? Home { get; init; }
 
-    /// <summary>
-    /// Key of the lesson that leads into the spirit world, if the character is there. The tutorial goes back to it if the player wakes up
-    /// too early. Empty for characters in the normal world.
-    /// </summary>
-    public string DreamtIn { get; init; } = "";
-
-    /// <summary>Distance at which the player has arrived, in metres.</summary>
-    public float Distance { get; init; } = 1;
+    /// <summary>Whether the character is in the spirit world. The tutorial goes back if the player wakes up too early.</summary>
+    public bool IsDream { get; init; }
 
     /// <summary>Height of the arrow above the character's feet, in metres.</summary>
     public float ArrowHeight { get; init; } = 2;
@@ -45,6 +39,10 @@ public sealed class GoToTargetStep : WorldStep
     public string HintKey { get; init; } = "";
 
     protected override Vector3? WayBack => target?.Position ?? Home;
+
+    protected override IEnumerable<Goal> Goals => target.IsAlive()
+        ? [new(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight)]
+        : Home is { } home ? [new(0, home, WorldTargetMarkGroup.Target, ArrowHeight)] : [];
 
     public override void StartProcess()
     {
@@ -58,33 +56,21 @@ public sealed class GoToTargetStep : WorldStep
 
     public override void ProcessUpdate()
     {
+        base.ProcessUpdate();
         if (Question.IsActive())
             return;
-        if (DreamtIn.Length > 0 && !sleepManager.IsNavWalking())
+        if (IsDream && !sleepManager.IsNavWalking())
         {
-            Tutorial.ReturnToStep(DreamtIn);
+            Tutorial.GoBack();
             return;
         }
         if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))
-        {
-            Mark(0, Home!.Value, WorldTargetMarkGroup.Target, ArrowHeight);
             return;
-        }
-        if (Home is { } home)
-            Unmark(home, WorldTargetMarkGroup.Target);
-        var place = target.Position + Vector3.UnitY;
-        Mark(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight);
-        var distance = SqrDistance(place);
-        // A player who can talk to the character has arrived, whatever his distance.
-        if (distance > Distance * Distance && !waitDialog && Offered(InteractionType) is null)
-        {
-            Lead();
-            LookForTheLost(distance);
-            return;
-        }
         waitDialog |= PointAtOption(Offered(InteractionType), HintKey);
         if (waitDialog && dialogsView.IsActive())
             Complete();
+        else if (!waitDialog)
+            LookForTheLost(SqrDistance(target.Position));
     }
 
     public override void StopProcess()

@@ -49,6 +49,11 @@ public sealed class SecondTutorialStep : WorldStep
 
     protected override Vector3? WayBack => targets.MinBy(target => SqrDistance(target.info.WorldPosition))?.info.WorldPosition;
 
+    /// <summary>The things to pick up, or the place of the lesson while there are none around the player.</summary>
+    protected override IEnumerable<Goal> Goals => targets.Count == 0
+        ? [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)]
+        : targets.Select(target => new Goal(target.GetId(), target.info.WorldPosition, WorldTargetMarkGroup.Loot, 1));
+
     public override void StartProcess()
     {
         base.StartProcess();
@@ -58,12 +63,6 @@ public sealed class SecondTutorialStep : WorldStep
         sourcesManager.AddListener<OnRefreshableSourcesEvent>(Gathered, EventContextType.Scene);
         Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, StartStep);
         Poll(Timer, Look);
-    }
-
-    public override void ProcessUpdate()
-    {
-        base.ProcessUpdate();
-        Mark(targets.Select(target => (target.GetId(), target.info.WorldPosition)), WorldTargetMarkGroup.Loot, 1);
     }
 
     public override void StopProcess()
@@ -79,7 +78,6 @@ public sealed class SecondTutorialStep : WorldStep
         if (Question.IsActive())
             return;
         Search();
-        MarkLesson(VolumeCenter, targets.Count == 0);
         if (PointAtOption(Offered(InteractionType.Pick), HintKey))
         {
             Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, PickUp);

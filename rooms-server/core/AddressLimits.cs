@@ -3,7 +3,7 @@ namespace Drelan.Rooms;
 /// <summary>
 /// Limits what all games at one network address send together. Opening more connections does not allow more than a few players could send.
 /// </summary>
-internal sealed class Neighbours(RoomsLimits limits, double now)
+internal sealed class AddressLimits(RoomsLimits limits, double now)
 {
     private const int Players = 4;
 
