@@ -178,6 +178,7 @@ public sealed class CameraTests
         game.Game.Until(() => material.Colour.A < 0.1f, 1, "A clear view");
         camera.SetClearView(false);
         game.Game.Until(() => material.Colour.A == 1, 1, "The player");
+        Assert.Equal(0.8f, game.Player.SceneObject.Get<AvatarLooks>()!.SpiritMaterial.Colour.A);
     }
 
     [Fact]
