@@ -30,6 +30,9 @@ internal sealed class SpringArm(ICameraDummy probe)
     /// <summary>Whether nothing keeps the camera from its full distance.</summary>
     public bool IsReleased => offset == 0;
 
+    /// <summary>How far a slope behind the target pushes the camera up, in metres.</summary>
+    public float Raised => Math.Max(0, push.Y);
+
     /// <summary>Returns the position nearest to the wanted posture from which the camera sees the target.</summary>
     /// <param name="followTransform">The followed object, which is no obstacle.</param>
     /// <param name="target">The point that the camera looks at.</param>

@@ -9,6 +9,9 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
 {
     private const float InputThreshold = 0.0001f;
 
+    /// <summary>Nobody walks so many metres in a frame.</summary>
+    private const float Teleport = 2;
+
     /// <summary>About how long the camera takes to move sideways to a new offset, in seconds.</summary>
     private const float SideStep = 0.25f;
 
@@ -117,6 +120,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         postureToCheck = new(dummyStats.ReqPosition, dummyStats.ReqRotation);
         var position = ShownPosition(targetTransform);
         var moved = position != prevTargetPosition;
+        var isTeleport = Vector3.Distance(position, prevTargetPosition) > Teleport;
         prevTargetPosition = position;
         var hasInput = MathF.Abs(input.X) > InputThreshold || MathF.Abs(input.Y) > InputThreshold;
         // Never with a mouse: its user turns the camera himself and wants to keep his view while he walks sideways.
@@ -128,7 +132,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             && interpolationer.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
-        Place(position, rotation, deltaTime);
+        // After a teleport, the camera is in its new place at once.
+        Place(position, rotation, isTeleport ? 1 : deltaTime);
         oldRotation = rotation;
         if (moved)
             rotationTimeOutTimer += deltaTime;
@@ -214,7 +219,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             lift = liftSpeed = 0;
         // Tilts the raised camera down, to keep the player at the same height in the picture.
         var (away, above) = (Maths.Flat(follow - camera).Length(), camera.Y - follow.Y);
-        postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(above + lift, away) - MathF.Atan2(above, away));
+        postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(above + lift, away) - MathF.Atan2(above - arm.Raised, away));
         camera.Y += lift;
     }
 

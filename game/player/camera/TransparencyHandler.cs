@@ -9,7 +9,8 @@ public sealed record TransparencyProcessInfo(float FadeDistance = 0)
 /// <summary>Fades out the followed player when the camera comes so near that he would fill the picture.</summary>
 public sealed class TransparencyHandler
 {
-    private readonly List<Material> cachedMaterials = [];
+    /// <summary>The player's materials, each with the alpha that it has from afar: spirits are never quite solid.</summary>
+    private readonly List<(Material Material, float Alpha)> cachedMaterials = [];
     private TransparencyProcessInfo info = new();
 
     public void Init(TransparencyProcessInfo processInfo) => info = processInfo;
@@ -17,7 +18,8 @@ public sealed class TransparencyHandler
     public void SetMaterials(IEnumerable<Material> materials)
     {
         ClearMaterials();
-        cachedMaterials.AddRange(materials);
+        foreach (var material in materials)
+            cachedMaterials.Add((material, material.Colour.A));
     }
 
     public void ClearMaterials() => cachedMaterials.Clear();
@@ -30,7 +32,7 @@ public sealed class TransparencyHandler
 
     public void SetAlpha(float value)
     {
-        foreach (var material in cachedMaterials)
-            (material.Colour, material.Faded) = (material.Colour.WithAlpha(value), value < 1);
+        foreach (var (material, alpha) in cachedMaterials)
+            (material.Colour, material.Faded) = (material.Colour.WithAlpha(alpha * value), alpha * value < 1);
     }
 }

@@ -318,7 +318,8 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         vitals.Begin(localPlayer, state);
         cameraManager.SetMode(CameraBehaviourNames.ThirdPersonCameraName, "Default");
         cameraManager.SetFollowTarget(localPlayer.Transform, false);
-        cameraManager.SetTransparencyAffectedMaterials([avatar.Get<AvatarLooks>()!.MainMaterial]);
+        var looks = avatar.Get<AvatarLooks>()!;
+        cameraManager.SetTransparencyAffectedMaterials([looks.MainMaterial, looks.SpiritMaterial]);
         var combat = avatar.Get<AvatarCombat>()!;
         combat.Constants = PlayerMovementConstants;
         (localPlayer.GetRigidbody().UseGravity, localPlayer.GetRigidbody().IsKinematic) = (false, true);

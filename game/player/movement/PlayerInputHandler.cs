@@ -27,6 +27,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>The highest speed that a jump can take over from the one before, in metres a second.</summary>
     private const float RunningPace = 5;
 
+    /// <summary>The highest step that a player climbs without a jump, in metres: a floor on ground that slopes a little.</summary>
+    private const float HighestStep = 0.4f;
+
+    /// <summary>How far before the feet a step is found, in metres.</summary>
+    private const float StepSearch = 0.05f;
+
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -268,7 +274,24 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         momentum = HasInput ? momentum - LossOfMomentum * clock.Delta : 0;
         if (momentum > velocity.Length())
             velocity = constants.playerForwardDirection * momentum;
-        return Maths.OnPlane(velocity, normal) + Vector3.UnitY * stickSpeed;
+        var step = StepBefore(velocity);
+        return Maths.OnPlane(velocity, normal) + Vector3.UnitY * (step > 0 ? step * constants.StickToGroundPower : stickSpeed);
+    }
+
+    /// <summary>Returns the height of the step that the player walks against, in metres. 0 if there is none.</summary>
+    private float StepBefore(Vector3 velocity)
+    {
+        var way = HasInput ? Maths.Normal(Maths.Flat(velocity)) : Vector3.Zero;
+        if (way == Vector3.Zero)
+            return 0;
+        var (ahead, over) = (foot + StepSearch, player.Transform.Position + Vector3.UnitY * HighestStep);
+        // Land has slopes, but no steps.
+        if (!physics.Raycast(over + way * ahead, -Vector3.UnitY, out var top, HighestStep, groundLayerMask) || top.Normal.Y < 0.99f
+            || top.Collider is TerrainCollider || physics.Raycast(over, way, out _, ahead, groundLayerMask))
+            return 0;
+        // At the end of a slope, the ground ahead is no higher than the slope would be there.
+        var height = HighestStep - top.Distance;
+        return height > -Vector3.Dot(way, normal) / normal.Y * ahead ? height : 0;
     }
 
     private Vector3 Fly()
