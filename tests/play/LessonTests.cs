@@ -220,9 +220,12 @@ public sealed class LessonTests
         player.Reads("open building");
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
         player.Until(() => player.Avatar!.IsSpirit(), "The dead player becomes a spirit");
+        player.Step(2);
+        Assert.DoesNotContain("open building", player.Words());
         player.HoldAlt(true);
         player.Click("Come back to life");
         player.Until(() => !player.Avatar!.IsSpirit(), "The spirit comes back to life");
+        player.Reads("open building");
     }
 
     [Fact]

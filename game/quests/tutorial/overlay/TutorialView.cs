@@ -10,10 +10,9 @@ namespace Drelan.Kesh.Global.Tutorial;
 [Singleton]
 public sealed class TutorialView : Component, ITutorialView
 {
-    private static readonly TutorialPointer wordsAlone = new(TutorialPointerType.Empty) { HasFrame = false, HasCover = false, IsInWorld = true };
-
     [Inject] private readonly ITutorialManager tutorialManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ISleepManager sleepManager = null!;
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly ICommonGameView game = null!;
 
@@ -132,18 +131,17 @@ public sealed class TutorialView : Component, ITutorialView
         HearTaps();
     }
 
+    /// <summary>Says nothing to a dead player: he has to come back to life first, and the game tells him how.</summary>
     private void Place()
     {
-        var shown = !isPointing ? null : HidesLife() ? wordsAlone : pointer;
-        Parts.Bubble.SceneObject.SetActive(isDescribed && (shown is not { IsInWorld: true } || IsWorldSeen()));
+        // Sleepers who walk through the spirit world are spirits, too.
+        var isAlive = playerManager.GetLocalPlayer() is not { } player || sleepManager.IsNavWalking() || !(player.IsDead() || player.IsSpirit());
+        var shown = isPointing && isAlive ? pointer : null;
+        Parts.Bubble.SceneObject.SetActive(isDescribed && isAlive && (shown is not { IsInWorld: true } || IsWorldSeen()));
         Parts.Place(shown, target.IsAlive() ? target : null);
     }
 
     private bool IsWorldSeen() => panelManager is not IOpenPanels open || open.IsAlone(game);
-
-    /// <summary>Whether the cover would hide the way back to life from a dead player or a spirit.</summary>
-    private bool HidesLife() =>
-        pointer is { HasCover: true } && playerManager.GetLocalPlayer() is { } player && (player.IsDead() || player.IsSpirit());
 
     /// <summary>Reacts to taps with a finger, or to clicks while the mouse pointer is visible.</summary>
     private void HearTaps()
