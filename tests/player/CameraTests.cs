@@ -166,7 +166,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void In_a_hut_the_player_does_not_hide_what_he_builds()
+    public void The_player_does_not_hide_what_he_builds_in_a_hut()
     {
         using var game = new PlayerGame().Land();
         var (camera, hut) = (game.Game.Bean<ICameraManager>(), BuildHut(game));
@@ -175,9 +175,9 @@ public sealed class CameraTests
         game.Game.Step(60);
         Assert.Equal(1, material.Colour.A);
         camera.SetClearView(true);
-        game.Game.Until(() => material.Colour.A < 0.1f, 1, "A clear view");
+        game.Game.Until(() => material.Colour.A < 0.1f, 1, "The player becomes transparent");
         camera.SetClearView(false);
-        game.Game.Until(() => material.Colour.A == 1, 1, "The player");
+        game.Game.Until(() => material.Colour.A == 1, 1, "The player is visible again");
         Assert.Equal(0.8f, game.Player.SceneObject.Get<AvatarLooks>()!.SpiritMaterial.Colour.A);
     }
 
@@ -240,7 +240,7 @@ public sealed class CameraTests
 
         void Stand(string name, Action<ObjectBuilder> build)
         {
-            var made = new ObjectBuilder(new SceneObject(name)).OnLayer("Building");
+            var made = new ObjectBuilder(new SceneObject(name)).OnLayer(GameLayers.Building);
             build(made);
             game.Game.Engine.Scenes.Active.Add(made);
         }

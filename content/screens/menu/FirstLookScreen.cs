@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Input.AdditionalComponents;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Menu.FirstCustomization;
+using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Mannequin;
 
@@ -27,6 +28,7 @@ internal static class FirstLookScreen
                     (pad.HorizontalType, pad.VecrticalType, pad.DownAndUpInputType, pad.Sensitivity, pad.ActiveInStandalone) =
                     (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 60, true));
             })
+            .Element("Language", list => list.Pin(Anchor.TopLeft, 40, 40, 300, 54).Choice(out _).With<LanguageChoice>())
             .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
                 .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Kept(_ => view.NameInput = input)
                     .Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))

@@ -74,7 +74,8 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
         choices.Choose(CustomizationSlot.HairColor, CustomizationType.Paint1);
         if (mannequin is null)
             return;
-        ShowPicture();
+        FitPicture();
+        mannequin.SetCameraStatus(true);
         Dresser.Undress();
         Dresser.ResetCustomization(equipDefault: true);
         mannequin.ResetRotation();
@@ -145,8 +146,10 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
 
     protected override void OnUpdate()
     {
-        if (IsOpened)
-            RotateMannequin(turning?.Advance() ?? 0);
+        if (!IsOpened)
+            return;
+        FitPicture();
+        RotateMannequin(turning?.Advance() ?? 0);
     }
 
     protected override void OnDestroyed()
@@ -160,17 +163,15 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
     private static bool IsMadeUp(string name) =>
         name.StartsWith("Player", StringComparison.Ordinal) && int.TryParse(name.AsSpan("Player".Length), CultureInfo.InvariantCulture, out _);
 
-    /// <summary>Shows the figure. Its texture is created here, in the size that it has on this screen.</summary>
-    private void ShowPicture()
+    /// <summary>Gives the figure a picture of the size that it has on the screen, which changes with the window.</summary>
+    private void FitPicture()
     {
-        var size = view.GetPortraitSize();
-        if (picture is null || picture.Width != (int)size.X || picture.Height != (int)size.Y)
-        {
-            picture?.Dispose();
-            picture = DrelanUtils.CreateRenderTexture((int)size.X, (int)size.Y);
-        }
-        mannequin!.MannequinCamera!.Target = picture;
-        mannequin.SetCameraStatus(true);
+        var (width, height) = ((int)view.GetPortraitSize().X, (int)view.GetPortraitSize().Y);
+        if (mannequin is null || (picture is not null && (picture.Width, picture.Height) == (width, height)))
+            return;
+        picture?.Dispose();
+        picture = DrelanUtils.CreateRenderTexture(width, height);
+        mannequin.MannequinCamera!.Target = picture;
         view.SetMannequin(picture);
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.Customization;
@@ -22,6 +24,7 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
 
     [Inject] private readonly IFirstCustomizationUiController controller = null!;
     [Inject] private readonly IGameStartView gameStartView = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private Action? afterAction;
     private float held;
@@ -37,6 +40,12 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.Content;
+
+    public override void PostResolved()
+    {
+        base.PostResolved();
+        localizationManager.AddListener<LanguageChangedEvent>(_ => ShowNames(), EventContextType.Scene);
+    }
 
     public void SetMannequin(RenderTexture? texture) => (Portrait.Texture, Portrait.Enabled) = (texture, texture is not null);
 
