@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Tutorial;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Tutorial.Steps;
@@ -260,6 +261,21 @@ public sealed class LessonTests
         player.Tap(Key.Escape);
         player.Reads("W A S D");
         player.Until(() => player.Words().Contains("walk"), "The lesson is shown again");
+    }
+
+    [Fact]
+    public void No_colon_stands_between_a_key_and_its_action_in_any_language()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        player.Reads("W A S D");
+        var languages = player.Game.Global<ILocalizationManager>();
+        foreach (var language in languages.GetAvailableLanguages())
+        {
+            player.Game.In(() => languages.ChangeLanguage(language));
+            player.Step(2);
+            Assert.DoesNotContain(player.Words(), word => word.Trim().StartsWith(':'));
+        }
     }
 
     [Fact]

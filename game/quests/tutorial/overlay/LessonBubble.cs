@@ -11,6 +11,9 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
     /// <summary>Width in canvas units. Long instructions widen the bubble.</summary>
     public const float Width = 500;
 
+    /// <summary>The characters between a key and its action. French has a no-break space before the colon.</summary>
+    private static readonly char[] aroundActions = [' ', '\u00A0', ':', '：'];
+
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private (string? Text, string? Key) said;
@@ -70,7 +73,7 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
             if (start < 0)
                 continue;
             var next = line.IndexOf($"{{{i + 1}}}", StringComparison.Ordinal);
-            var deed = line[(start + 3)..(next < 0 ? line.Length : next)].Trim(' ', ':', '：');
+            var deed = line[(start + 3)..(next < 0 ? line.Length : next)].Trim(aroundActions);
             row.Element($"Deed {i}", text => Deed(text, deed));
         }
     }
