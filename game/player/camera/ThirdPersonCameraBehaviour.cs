@@ -219,7 +219,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             lift = liftSpeed = 0;
         // Tilts the raised camera down, to keep the player at the same height in the picture.
         var (away, above) = (Maths.Flat(follow - camera).Length(), camera.Y - follow.Y);
-        postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan2(above + lift, away) - MathF.Atan2(above - arm.Raised, away));
+        var tilt = MathF.Atan2(above + lift, away) - MathF.Atan2(above - arm.Raised, away);
+        postureToCheck.rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt);
         camera.Y += lift;
     }
 
