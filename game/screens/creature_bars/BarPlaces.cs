@@ -11,22 +11,28 @@ internal static class BarPlaces
     /// <summary>
     /// Returns the shortest way to a place beside or below the panels. Zero if the bar isn't covered, or if there is no such place.
     /// </summary>
-    public static Vector2 FindFreeOffset(Rect bar, Rect screen, IReadOnlyList<Rect> cards)
+    public static Vector2 FindFreeOffset(Rect bar, Rect screen, ReadOnlySpan<Rect> cards)
     {
-        if (IsFree(bar))
-            return default;
-        var ways = from card in cards
-                   from way in new Vector2[] { new(0, card.Bottom - Gap - bar.Top), new(card.Left - Gap - bar.Right, 0), new(card.Right + Gap - bar.Left, 0) }
-                   where bar.Move(way.X, way.Y) is var moved && screen.Contains(moved.Centre) && IsFree(moved)
-                   select way;
-        return ways.DefaultIfEmpty().MinBy(way => way.LengthSquared());
+        var shortest = Vector2.Zero;
+        if (IsFree(bar, cards))
+            return shortest;
+        // Runs every frame for each creature in sight: plain loops allocate nothing.
+        foreach (var card in cards)
+            foreach (var way in (ReadOnlySpan<Vector2>)
+                [new(0, card.Bottom - Gap - bar.Top), new(card.Left - Gap - bar.Right, 0), new(card.Right + Gap - bar.Left, 0)])
+            {
+                var moved = bar.Move(way.X, way.Y);
+                if ((shortest == Vector2.Zero || way.LengthSquared() < shortest.LengthSquared()) && screen.Contains(moved.Centre) && IsFree(moved, cards))
+                    shortest = way;
+            }
+        return shortest;
+    }
 
-        bool IsFree(Rect place)
-        {
-            foreach (var card in cards)
-                if (!place.Cut(card).IsEmpty)
-                    return false;
-            return true;
-        }
+    private static bool IsFree(Rect place, ReadOnlySpan<Rect> cards)
+    {
+        foreach (var card in cards)
+            if (!place.Cut(card).IsEmpty)
+                return false;
+        return true;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Pool;
@@ -50,10 +51,11 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
     public Vector2 FindFreeOffset(Rect bar)
     {
         covered.Clear();
-        foreach (var card in Cards)
-            if (card.SceneObject.Active && card.ScreenRect is { IsEmpty: false } area)
+        // An index, as the enumerator of an interface would be garbage in every frame.
+        for (var i = 0; i < Cards.Count; i++)
+            if (Cards[i].SceneObject.Active && Cards[i].ScreenRect is { IsEmpty: false } area)
                 covered.Add(area);
-        return BarPlaces.FindFreeOffset(bar, BarsHolder.Rect().ScreenRect, covered);
+        return BarPlaces.FindFreeOffset(bar, BarsHolder.Rect().ScreenRect, CollectionsMarshal.AsSpan(covered));
     }
 
     /// <summary>Hides each name that the name of a nearer creature would cover.</summary>
