@@ -236,7 +236,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_late_can_build_elsewhere_at_once()
+    public void A_player_who_built_too_late_can_build_elsewhere_at_once()
     {
         var village = new VillageActions(guest);
         guest.Game.In(Buildings(guest).UnlockAllScheme);
