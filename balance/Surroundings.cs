@@ -12,7 +12,7 @@ internal static class Surroundings
     private const int Seed = 198241578;
 
     /// <summary>How many tiles of land count in each direction from the start.</summary>
-    private const int Reach = 4;
+    private const int TilesEachWay = 4;
 
     /// <summary>Distance in metres up to which trees and bushes count, as there are enough of them near the start.</summary>
     private const float WoodReach = 260;
@@ -31,7 +31,7 @@ internal static class Surroundings
             stage.Seed = Seed;
         var useful = Sources.All.Select(source => source.GetName()).Concat(Forage.All.Select(thing => thing.GetName()))
             .Select(tag => tag[(tag.IndexOf('/') + 1)..]).ToHashSet();
-        return Enumerable.Range(-Reach, 2 * Reach).SelectMany(x => Enumerable.Range(-Reach, 2 * Reach).Select(z => new TileCoord(x, z)))
+        return Enumerable.Range(-TilesEachWay, 2 * TilesEachWay).SelectMany(x => Enumerable.Range(-TilesEachWay, 2 * TilesEachWay).Select(z => new TileCoord(x, z)))
             .SelectMany(coord => On(Make(graph, coord)))
             .Where(thing => useful.Contains(thing.Name) || thing.Name.StartsWith("Object/", StringComparison.Ordinal))
             .OrderBy(thing => thing.Place.Length())

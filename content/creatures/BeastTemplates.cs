@@ -16,7 +16,7 @@ public static class BeastTemplates
     private const float LowestTarget = 1.1f;
 
     /// <summary>How deep a creature wades into water, as a share of its height.</summary>
-    private const float Wades = 0.4f;
+    private const float WadingDepth = 0.4f;
 
     [TemplateFamily]
     public static IEnumerable<Template> All => Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
@@ -75,7 +75,7 @@ public static class BeastTemplates
                 (beast.HeadHeight, beast.WeaponPlaceholder) = (height + 0.2f, weapon);
                 // The Utopec lives in the water, so no depth stops it.
                 if (mob != MobType.Utopec)
-                    beast.Lowest = LandShape.WaterLevel - Wades * height;
+                    beast.Lowest = LandShape.WaterLevel - WadingDepth * height;
                 (beast.FrontSensor, beast.LeftSensor, beast.RightSensor) =
                     (Feeler(t, "Front", 0, front, radius), Feeler(t, "Left", -40, front, radius), Feeler(t, "Right", 40, front, radius));
             });

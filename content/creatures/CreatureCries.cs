@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Content.Creatures;
 public sealed class CreatureCries : Component
 {
     /// <summary>Seconds without a chase or an attack after which the creature calls again when it begins a chase.</summary>
-    private const float Calm = 8;
+    private const float CalmSeconds = 8;
 
     /// <summary>Seconds for which the creature glows as a warning before it strikes. The glow ends when the blow comes.</summary>
     private const float WarningTime = 0.7f;
@@ -46,7 +46,7 @@ public sealed class CreatureCries : Component
         else if (state is "Move" or "Attack")
         {
             // The call warns players whom the creature chases from behind.
-            if (state == "Move" && Engine.Clock.Time - lastRoused > Calm)
+            if (state == "Move" && Engine.Clock.Time - lastRoused > CalmSeconds)
                 Call(voice.Attacks, 0.8f);
             lastRoused = Engine.Clock.Time;
         }

@@ -15,12 +15,12 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     /// Positions are rounded to quarters of a metre, which floating-point numbers hold exactly: all players identify a home by
     /// its position.
     /// </summary>
-    private const float Exact = 4;
+    private const float PlacesPerMetre = 4;
 
     private const int Tries = 400;
 
     /// <summary>Number of homes of each kind that are placed at the distance where the kind is first met.</summary>
-    private const int Firsts = 3;
+    private const int FirstHomes = 3;
 
     private static readonly Dictionary<string, Func<Ground, float>> homes = new()
     {
@@ -53,9 +53,9 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
                 if (Settle(tile, masks, places, territory, tile.Rect.X + random.NextShare() * tile.Rect.Width,
                     tile.Rect.Z + random.NextShare() * tile.Rect.Depth, random.NextShare(), random.NextBetween(0, 360)))
                     count--;
-            for (var i = 0; i < Firsts; i++)
+            for (var i = 0; i < FirstHomes; i++)
             {
-                var way = LandNoise.Direction(360 * (LandNoise.Random(Seed, StableHash.Of(territory.Creature), 0) + i / (float)Firsts)) * territory.From;
+                var way = LandNoise.Direction(360 * (LandNoise.Random(Seed, StableHash.Of(territory.Creature), 0) + i / (float)FirstHomes)) * territory.From;
                 Settle(tile, masks, places, territory, way.X, way.Y, 0.05f, i * 120);
             }
         }
@@ -63,7 +63,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
 
     private bool Settle(TileWork tile, GroundMasks masks, Places places, Territory territory, float x, float z, float luck, float yaw)
     {
-        (x, z) = (MathF.Round(x * Exact) / Exact, MathF.Round(z * Exact) / Exact);
+        (x, z) = (MathF.Round(x * PlacesPerMetre) / PlacesPerMetre, MathF.Round(z * PlacesPerMetre) / PlacesPerMetre);
         if (!tile.Rect.Contains(x, z) || new Vector2(x, z).Length() < territory.From - 1 || luck >= homes[territory.Creature](masks.At(x, z))
             || !places.IsFree(x, z))
             return false;

@@ -14,16 +14,16 @@ namespace Drelan.Kesh.Content.Effects;
 public sealed class BuildingDust : Component, IPostResolved
 {
     /// <summary>Distance from the player up to which the dust is visible and audible, in metres.</summary>
-    private const float Reach = 60;
+    private const float MaxDistance = 60;
 
     /// <summary>Seconds after loading a scene in which nothing is shown, because the buildings of a saved world arrive.</summary>
-    private const float Arrival = 3;
+    private const float LoadingSeconds = 3;
 
     /// <summary>Number of pieces that have to fall in the same frame to count as a collapsing house.</summary>
-    private const int Collapse = 4;
+    private const int CollapsePieces = 4;
 
     /// <summary>Seconds until most of a collapsing house has hit the ground.</summary>
-    private const float Landing = 0.8f;
+    private const float LandingSeconds = 0.8f;
 
     /// <summary>Largest number of clouds at once. More would only hide each other.</summary>
     private const int MostClouds = 12;
@@ -67,21 +67,21 @@ public sealed class BuildingDust : Component, IPostResolved
             Puff(place + Vector3.UnitY, dust);
             Puff(place + Vector3.UnitY, rubble);
         }
-        if (fallen.Count >= Collapse)
+        if (fallen.Count >= CollapsePieces)
         {
             var low = fallen.Values.Min(place => place.Y);
             var places = fallen.Values.Take(MostClouds).ToArray();
-            After(Landing, () => Array.ForEach(places, place => Puff(place with { Y = low }, rubble)));
+            After(LandingSeconds, () => Array.ForEach(places, place => Puff(place with { Y = low }, rubble)));
         }
         if (fallen.Count > 0)
-            Sound(fallen.Values.First(), fallen.Count >= Collapse ? BuildingSounds.Collapse : BuildingSounds.TakenDown);
+            Sound(fallen.Values.First(), fallen.Count >= CollapsePieces ? BuildingSounds.Collapse : BuildingSounds.TakenDown);
         raised.Clear();
         fallen.Clear();
     }
 
     private void OnBuild(OnBuildEventParameters told)
     {
-        if (Engine.Clock.SinceSceneLoaded < Arrival || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > Reach)
+        if (Engine.Clock.SinceSceneLoaded < LoadingSeconds || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > MaxDistance)
             return;
         if (told.Action is BuildAction.Created or BuildAction.Changed)
             raised.Add((told.BuildingName, told.Position));
@@ -96,7 +96,7 @@ public sealed class BuildingDust : Component, IPostResolved
     private void Sound(Vector3 place, Sound sound) => Show(place, source => source.Add<AudioSource>(made =>
     {
         (made.Sound, made.PlaysOnEnable, made.Group, made.SpatialBlend) = (sound, true, SoundManager.EffectGroup, 1);
-        (made.NearDistance, made.FarDistance) = (4, Reach);
+        (made.NearDistance, made.FarDistance) = (4, MaxDistance);
     }));
 
     private void Show(Vector3 place, Action<SceneObject> add)

@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Content.Effects;
 public sealed class SwingTrail : Component
 {
     /// <summary>Seconds for which a place of the weapon stays in the ribbon.</summary>
-    private const float Length = 0.13f;
+    private const float TrailSeconds = 0.13f;
 
     private const int Fineness = 4;
 
@@ -18,7 +18,7 @@ public sealed class SwingTrail : Component
     /// Largest distance from the middle of the ribbon to its edges, in metres. Behind a long spear, a broader ribbon would hide
     /// the fighter.
     /// </summary>
-    private const float Broadest = 0.13f;
+    private const float MaxHalfWidth = 0.13f;
 
     private readonly List<(Vector3 Place, float Time)> places = [];
     private LineRenderer line = null!;
@@ -49,7 +49,7 @@ public sealed class SwingTrail : Component
         if (Point is null)
             return;
         var now = Engine.Clock.Time;
-        while (places.Count > 0 && now - places[^1].Time > Length)
+        while (places.Count > 0 && now - places[^1].Time > TrailSeconds)
             places.RemoveAt(places.Count - 1);
         places.Insert(0, (Point.ToWorld(Blade.Middle), now));
         Draw();
@@ -66,7 +66,7 @@ public sealed class SwingTrail : Component
     {
         if (mesh is null)
             return (new(0, 0, 0.05f), 0.09f);
-        var half = MathF.Min(0.28f * mesh.Data.High.Z, Broadest);
+        var half = MathF.Min(0.28f * mesh.Data.High.Z, MaxHalfWidth);
         return (new(0, 0, mesh.Data.High.Z - half), half);
     }
 

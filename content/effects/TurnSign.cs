@@ -17,7 +17,7 @@ public sealed class TurnSign : Component
     private const int Step = 5;
 
     /// <summary>Distance up to which the arrow over a goal is easy to see, in metres.</summary>
-    private const float Near = 25;
+    private const float ArrowInSightDistance = 25;
 
     /// <summary>
     /// The part of the screen that texts above the player cover: from this height on, and up to this distance from the middle, as
@@ -26,7 +26,7 @@ public sealed class TurnSign : Component
     private const float WordsFrom = 0.7f, WordsAside = 0.17f;
 
     /// <summary>Seconds in which the arrow appears or disappears.</summary>
-    private const float Change = 0.2f;
+    private const float FadeSeconds = 0.2f;
 
     private const float Thickness = 0.05f, Width = 0.1f, HeadWidth = 0.27f, HeadLength = 0.34f;
 
@@ -64,7 +64,7 @@ public sealed class TurnSign : Component
         var isAnySeen = false;
         for (var i = 0; i < marks.Count && !isAnySeen; i++)
             isAnySeen = IsSeen(marks[i].Transform.Position, eye.Position, player);
-        shown = Math.Clamp(shown + (isAnySeen ? -1 : 1) * Engine.Clock.Delta / Change, 0, 1);
+        shown = Math.Clamp(shown + (isAnySeen ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, 0, 1);
         Transform.LocalScale = new(Size * shown);
         Transform.Rotation = eye.Rotation;
         var way = nearest.Transform.Position - player;
@@ -77,7 +77,7 @@ public sealed class TurnSign : Component
     /// Whether the arrow over a goal is visible. Goals between the camera and the player are not, nor are those that texts above the
     /// player cover.
     /// </summary>
-    private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < Near
+    private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < ArrowInSightDistance
         && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place)
         && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside);
 

@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Content.Effects;
 public sealed class VillageBorder : Component, ISubBean
 {
     /// <summary>Distance between two stakes, in metres.</summary>
-    private const float Apart = 2.2f;
+    private const float StakeDistance = 2.2f;
 
     public static readonly Mesh Stake = new(mesh =>
     {
@@ -31,7 +31,7 @@ public sealed class VillageBorder : Component, ISubBean
     {
         field.Clear();
         var (middle, radius) = (Transform.Position, Transform.Scale.X / 2);
-        var count = (int)(radius * MathF.Tau / Apart);
+        var count = (int)(radius * MathF.Tau / StakeDistance);
         for (var i = 0; i < count; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / count);

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Content.Items;
 public static class Dishes
 {
     /// <summary>Seconds until a finished dish burns if nobody takes it.</summary>
-    private const float Patience = 60;
+    private const float SecondsUntilBurnt = 60;
 
     public static IEnumerable<CulinaryRecipe> All =>
     [
@@ -55,7 +55,7 @@ public static class Dishes
     {
         CraftComponents = Recipes.Parts(parts),
         WorkbenchCraftTime = seconds,
-        CombustionTime = Patience,
+        CombustionTime = SecondsUntilBurnt,
         CombustedItem = Things.Get(BurntFood00),
     };
 }

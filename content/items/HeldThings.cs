@@ -16,7 +16,7 @@ public static class HeldThings
     public const string Arrow = "Hands/FlyingArrow";
 
     /// <summary>How much wider a weapon's collider is than its mesh, in metres, so that a fair blow hits.</summary>
-    private const float Reach = 0.25f;
+    private const float ColliderMargin = 0.25f;
 
     [TemplateFamily]
     public static IEnumerable<Template> All => SelectiveStringTagsContainer.WeaponTypes.SelectMany(weapon => new Template[]
@@ -47,7 +47,7 @@ public static class HeldThings
         // The collider is on the weapon's own object, as only components of that object are told what it touches.
         return t
             .With<BoxCollider>(box =>
-                (box.Size, box.Offset, box.IsTrigger, box.Enabled) = (high - low + new Vector3(Reach), (low + high) / 2, true, false))
+                (box.Size, box.Offset, box.IsTrigger, box.Enabled) = (high - low + new Vector3(ColliderMargin), (low + high) / 2, true, false))
             .With<PlayerWeapon>();
     }
 

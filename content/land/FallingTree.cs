@@ -10,18 +10,18 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>A felled tree, which tips over with a crack, hits the ground in a cloud of leaves, and disappears.</summary>
 public sealed class FallingTree : Component
 {
-    /// <summary>Seconds until the tree hits the ground. After <see cref="Life"/> seconds it is gone.</summary>
+    /// <summary>Seconds until the tree hits the ground. After <see cref="LifeSeconds"/> seconds it is gone.</summary>
     private const float FallTime = 1.7f;
-    private const float Life = 4;
+    private const float LifeSeconds = 4;
 
     /// <summary>Lowest height of a tree that falls, in metres. Lower things just disappear.</summary>
     private const float LeastHeight = 4;
 
     /// <summary>Number of directions in which a tree can fall. They are so close together that no step between them is visible.</summary>
-    private const int Ways = 72;
+    private const int Directions = 72;
 
     /// <summary>Radius of the crown in metres. A camera within it would see nothing but leaves.</summary>
-    private const float Cover = 5;
+    private const float CrownRadius = 5;
 
     private static readonly ParticleKind leaves = new()
     {
@@ -71,9 +71,9 @@ public sealed class FallingTree : Component
             if (Maths.Flat(player - foot) is var way && way.Length() is > 0.01f and var distance && distance < height + 2)
                 near.Add((way / distance, Math.Clamp((height + 2 - distance) / height, 0, 1)));
         var (best, least) = (ahead, float.MaxValue);
-        for (var i = 0; i < Ways; i++)
+        for (var i = 0; i < Directions; i++)
         {
-            var way = Vector3.Transform(ahead, Maths.Yaw(i * 360f / Ways));
+            var way = Vector3.Transform(ahead, Maths.Yaw(i * 360f / Directions));
             var danger = -0.05f * Vector3.Dot(way, ahead);
             foreach (var (player, weight) in near)
                 danger += weight * MathF.Pow(1 + Vector3.Dot(way, player), 2);
@@ -103,9 +103,9 @@ public sealed class FallingTree : Component
         Clear();
         if (before < FallTime && age >= FallTime)
             Strike();
-        if (age > Life - 1)
+        if (age > LifeSeconds - 1)
             Transform.Position -= Vector3.UnitY * Engine.Clock.Delta * 1.5f;
-        if (age > Life)
+        if (age > LifeSeconds)
             SceneObject.Destroy();
     }
 
@@ -115,7 +115,7 @@ public sealed class FallingTree : Component
         var eye = cameraManager.GetGameCameraPosition() - Transform.Position;
         var trunk = Vector3.Transform(Vector3.UnitY, Transform.Rotation);
         var away = Vector3.Distance(eye, trunk * Math.Clamp(Vector3.Dot(eye, trunk), 0, height));
-        var share = Math.Clamp(Math.Min((age - ClearFrom) / (ClearUntil - ClearFrom), away / Cover * 2 - 1), 0, 1);
+        var share = Math.Clamp(Math.Min((age - ClearFrom) / (ClearUntil - ClearFrom), away / CrownRadius * 2 - 1), 0, 1);
         bark.Colour = Color.White.WithAlpha(Maths.Lerp(Shade, 1, share));
         bark.Faded = share < 1;
     }

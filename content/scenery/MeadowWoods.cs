@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Content.Scenery;
 /// <summary>Plants the forest around the meadow, the plants at the water, and the grass.</summary>
 internal sealed class MeadowWoods(Planting planting, MeadowLand land)
 {
-    private const float Reach = 150;
+    private const float HalfSize = 150;
 
     public void Declare()
     {
@@ -23,8 +23,8 @@ internal sealed class MeadowWoods(Planting planting, MeadowLand land)
     {
         ref var random = ref planting.Random;
         const float between = 4.3f;
-        for (var row = -Reach; row < Reach; row += between)
-            for (var column = -Reach; column < Reach; column += between)
+        for (var row = -HalfSize; row < HalfSize; row += between)
+            for (var column = -HalfSize; column < HalfSize; column += between)
             {
                 var (x, z) = (column + random.Spread(1.9f), row + random.Spread(1.9f));
                 var isFree = MeadowLand.PondDepth(x, z) <= 0.05f && MeadowLand.PathDistance(x, z) >= 3.2f;

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Content.Tutorial;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Mission.Cheats;
@@ -16,7 +17,7 @@ public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
     {
-        root.With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
+        root.With<ProgressSounds>().With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
         root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>
                 (bars.BarsHolder, bars.HealthBarTemplate) = (place, place.Built.ModelOf<MobHealthBar>(HudTemplates.CreatureBar))))

@@ -9,7 +9,7 @@ public sealed class SkyLight : Component
     /// How far shadows can jump at once, as a share of the height of the things that cast them. A sun that always moved would make them
     /// shimmer, and equal steps of the sun would make them jump by whole metres in the evening.
     /// </summary>
-    private const float Leap = 0.005f;
+    private const float MaxShadowJump = 0.005f;
 
     private Renderer renderer = null!;
     private Vector3 sun;
@@ -20,7 +20,7 @@ public sealed class SkyLight : Component
     {
         var light = LightSets.At(renderer.Day.Hour);
         var height = light.SunDirection.Y;
-        if (Vector3.Distance(light.SunDirection, sun) > Leap * height * height)
+        if (Vector3.Distance(light.SunDirection, sun) > MaxShadowJump * height * height)
             sun = light.SunDirection;
         renderer.Light = light with { SunDirection = sun };
     }

@@ -73,6 +73,7 @@ public static class Lessons
         Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, AllBut(TutorialUiType.Inventory)),
         new(ApplyItem)
         {
+            BackTo = OpenCraft,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DeactiveUiElements = AllBut(TutorialUiType.Inventory),
@@ -98,14 +99,16 @@ public static class Lessons
         },
         new(KillEnemy)
         {
+            BackTo = SpawnEnemy,
             DontSaveStep = true,
             PointerType = TutorialPointerType.ForFight,
             DescriptionKey = KillEnemy,
             DeactiveUiElements = all,
-            Step = new MobKillTutorialStep { MobType = MobType.Fox, ComesIn = SpawnEnemy, UnfreezePlayerStats = true, FollowPointerKey = "" },
+            Step = new MobKillTutorialStep { MobType = MobType.Fox, UnfreezePlayerStats = true, FollowPointerKey = "" },
         },
         new(GetLoot)
         {
+            BackTo = SpawnEnemy,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GetLoot,
@@ -116,7 +119,6 @@ public static class Lessons
                 NeededDropItems = [ConsumableType.FoxMeat, ResourceType.FoxSkin, ResourceType.Bones],
                 HintKey = GetLoot,
                 UnlockedCraftName = CraftType.FriedFox,
-                ComesFrom = SpawnEnemy,
             },
         },
 
@@ -127,6 +129,7 @@ public static class Lessons
         // Sleep, and the world of the spirits.
         new(GoToBed)
         {
+            BackTo = OpenBuilding,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToBed,
             DeactiveUiElements = all,
@@ -135,11 +138,11 @@ public static class Lessons
                 SearchHintKey = GoToBed,
                 SleepInBedHintKey = TeleportToNav,
                 BedType = BuildingType.CampingBed,
-                BuiltIn = OpenBuilding,
             },
         },
         new(GoToVeles)
         {
+            BackTo = GoToBed,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToVeles,
@@ -147,7 +150,7 @@ public static class Lessons
             Step = new GoToTargetStep
             {
                 TargetName = NPCName.Veles,
-                DreamtIn = GoToBed,
+                IsDream = true,
                 Home = StoryStates.Veles + new Vector3(0, 9, 0),
                 ArrowHeight = VelesHill.Above(VelesHill.OnThrone),
                 SearchHintKey = GoToVeles,
@@ -156,10 +159,11 @@ public static class Lessons
         },
         new(CloseDialog)
         {
+            BackTo = GoToVeles,
             DontSaveStep = true,
             PointerType = TutorialPointerType.Empty,
             DeactiveUiElements = all,
-            Step = new WaitTutorialViewStep { HintKey = CloseDialog, BegunIn = GoToVeles },
+            Step = new WaitTutorialViewStep { HintKey = CloseDialog },
         },
         new(TeleportToYav)
         {
@@ -230,11 +234,12 @@ public static class Lessons
         },
         new(placeHint)
         {
+            BackTo = chooseHint,
             DontSaveStep = true,
             PointerType = TutorialPointerType.BuildPanel,
             DescriptionKey = placeHint,
             DeactiveUiElements = AllBut(TutorialUiType.Build),
-            Step = new FindBuildingTutorialStep { BuildingType = building, ChosenIn = chooseHint, VolumeHalfSize = glade },
+            Step = new FindBuildingTutorialStep { BuildingType = building, VolumeHalfSize = glade },
         },
     ];
 }

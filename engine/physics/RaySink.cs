@@ -5,10 +5,10 @@ using Jitter2.LinearMath;
 
 namespace Drelan.Engine;
 
-/// <summary>The colliders that a query asks for. A destroyed object is not found, although it exists until the end of the frame.</summary>
+/// <summary>The colliders that a query asks for.</summary>
 internal readonly record struct Wanted(int Mask, bool Triggers)
 {
-    public bool Has(Collider collider) => !collider.IsGone && (Mask >> collider.SceneObject.Layer & 1) != 0;
+    public bool Has(Collider collider) => (Mask >> collider.SceneObject.Layer & 1) != 0;
 }
 
 /// <summary>Tests a ray against everything near it. Keeps the nearest hit, or all hits if there is a list.</summary>

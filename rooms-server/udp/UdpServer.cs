@@ -14,8 +14,11 @@ public sealed class UdpServer : IDisposable
     /// </summary>
     private const int MillisecondsTogether = 2;
 
-    /// <summary>How many datagrams one message may take: some 5 MB, compressed.</summary>
-    private const ushort MostFragments = 4000;
+    /// <summary>
+    /// How many datagrams one message may take: some 6 MB, compressed. A new player gets the whole room in one message, and guests can fill
+    /// 4 MB of a room with data that can't be compressed.
+    /// </summary>
+    private const ushort MostFragments = 6000;
 
     private readonly RoomsServer rooms;
     private readonly LiteNetManager network;
@@ -185,8 +188,18 @@ public sealed class UdpServer : IDisposable
 
         public void Close(string reason) => peer.NetManager.DisconnectPeer(peer, Encoding.UTF8.GetBytes(reason));
 
-        private void SendNow(ReadOnlySpan<byte> message, bool reliable) =>
-            peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+        private void SendNow(ReadOnlySpan<byte> message, bool reliable)
+        {
+            try
+            {
+                peer.Send(message, reliable || message.Length > largestSingle ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+            }
+            catch (TooBigPacketException)
+            {
+                // Without this message, the game would wait forever.
+                Close("The room is too large.");
+            }
+        }
 
         /// <summary>
         /// The part of an address that identifies a household. With IPv6, everybody has countless addresses, but their first half is the

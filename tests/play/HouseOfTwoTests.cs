@@ -117,7 +117,7 @@ public sealed class HouseOfTwoTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_lies_upstairs_stays_there_until_the_floor_is_taken_down(bool byHost)
+    public void Items_upstairs_stay_there_until_the_floor_is_taken_down(bool byHost)
     {
         var (one, other) = byHost ? (host, guest) : (guest, host);
         Put(one, BuildingType.WoodenFloor, default);
@@ -236,7 +236,7 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_built_too_late_can_build_elsewhere_at_once()
+    public void A_player_who_is_refused_a_place_can_build_elsewhere_at_once()
     {
         var village = new VillageActions(guest);
         guest.Game.In(Buildings(guest).UnlockAllScheme);

@@ -192,6 +192,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_player_who_has_lost_his_spear_makes_another_one()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<ChangeInventoryElementStep>(player);
+        player.Reads("open crafting");
+    }
+
+    [Fact]
     public void A_player_builds_another_bed_if_a_friend_has_removed_his_first()
     {
         using var player = new TutorialPlayer();
@@ -246,11 +255,11 @@ public sealed class LessonTests
         player.Reads("W A S D");
         player.Tap(Key.Escape);
         player.Click("My look");
-        player.Until(() => player.Words().Contains("Hairstyles"), "The looks");
+        player.Until(() => player.Words().Contains("Hairstyles"), "The looks are shown");
         Assert.DoesNotContain("walk", player.Words());
         player.Tap(Key.Escape);
         player.Reads("W A S D");
-        player.Until(() => player.Words().Contains("walk"), "The lesson");
+        player.Until(() => player.Words().Contains("walk"), "The lesson is shown again");
     }
 
     [Fact]

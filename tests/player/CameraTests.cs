@@ -1,7 +1,9 @@
 using System.Numerics;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
@@ -115,6 +117,69 @@ public sealed class CameraTests
         Assert.True(lowest > 0.45f, $"The camera was only {lowest} m above the ground.");
     }
 
+    /// <summary>Through an open door, the camera would show the outside of the hut instead of what is being built inside.</summary>
+    [Fact]
+    public void The_camera_stays_in_a_hut_with_an_open_door_and_glides_through_it_with_the_player()
+    {
+        using var game = new PlayerGame().Land();
+        var (camera, hut) = (game.Game.Bean<ICameraManager>(), BuildHut(game));
+        foreach (var (x, z) in new[] { (2.4f, -0.7f), (2.4f, 0), (2.4f, 1.6f), (2.9f, 0), (1.9f, 0.5f) })
+        {
+            Begin(new(x, 0.1f, z), Vector3.UnitZ);
+            game.Press(InputType.Horizontal, 0.12f);
+            for (var frame = 0; frame < 400; frame++)
+            {
+                game.Game.Step(1, 1 / 60.0);
+                var eye = game.Game.In(() => camera.GetGameCameraPosition()) - hut;
+                Assert.True(eye.Z > -1.9f, $"At {eye}, the camera has left the hut of a player at {x}, {z}.");
+            }
+            game.Press(InputType.Horizontal, 0);
+        }
+        foreach (var way in new[] { Vector3.UnitZ, -Vector3.UnitZ })
+        {
+            Begin(new Vector3(2.4f, 0.1f, 0) - 2.8f * way, way);
+            game.Press(InputType.VerticalMove);
+            for (var (frame, before) = (0, Offset()); frame < 150; frame++)
+            {
+                game.Game.Step(1, 1 / 60.0);
+                var now = Offset();
+                Assert.True(Vector3.Distance(before, now) < 0.2f, $"The camera jumps from {before} to {now}.");
+                before = now;
+            }
+            Assert.True(Vector3.Dot(game.Position - hut, way) > 1.5f, "The player has not passed the door.");
+            game.Steer(default);
+        }
+
+        void Begin(Vector3 place, Vector3 way)
+        {
+            game.Game.In(() =>
+            {
+                game.Manager.TeleportPlayer(hut + place);
+                game.Manager.SetLocalPlayerLookDirection(way);
+            });
+            game.Game.Step(30);
+            game.Game.In(camera.ResetCameraToDefaultPosition);
+            game.Game.Step(60);
+        }
+
+        Vector3 Offset() => game.Game.In(() => camera.GetGameCameraPosition() - game.Player.GetRigidbody().ShownPosition);
+    }
+
+    [Fact]
+    public void In_a_hut_the_player_does_not_hide_what_he_builds()
+    {
+        using var game = new PlayerGame().Land();
+        var (camera, hut) = (game.Game.Bean<ICameraManager>(), BuildHut(game));
+        game.Game.In(() => game.Manager.TeleportPlayer(hut + new Vector3(1.2f, 0.1f, 1.2f)));
+        var material = game.Player.SceneObject.Get<PuppetRenderer>()!.Material;
+        game.Game.Step(60);
+        Assert.Equal(1, material.Colour.A);
+        camera.SetClearView(true);
+        game.Game.Until(() => material.Colour.A < 0.1f, 1, "A clear view");
+        camera.SetClearView(false);
+        game.Game.Until(() => material.Colour.A == 1, 1, "The player");
+    }
+
     [Fact]
     public void The_camera_never_goes_through_walls_or_the_ground()
     {
@@ -156,6 +221,27 @@ public sealed class CameraTests
             var wide = high * lens.PixelSize.X / lens.PixelSize.Y;
             return (from x in new[] { -wide, wide } from y in new[] { -high, high } select lens.Transform.ToWorld(new(x, y, lens.Near)))
                 .MaxBy(seen => Math.Max(MathF.Abs(seen.X), MathF.Abs(seen.Z)));
+        }
+    }
+
+    /// <summary>Builds a hut with two cells a side, whose door is open. It stands in the air, where no tree is in the way.</summary>
+    /// <returns>The middle of its first floor.</returns>
+    private static Vector3 BuildHut(PlayerGame game)
+    {
+        var hut = game.Position + new Vector3(0, 30, 0);
+        game.Game.In(() =>
+        {
+            Stand("Yard", yard => yard.At(hut - Vector3.UnitY * (1 + FloorPlan.Step)).With<BoxCollider>(box => box.Size = new(30, 2, 30)));
+            foreach (var part in HouseDrawings.Cabin.Parts.Where(part => part.Piece.Kind != PartType.Door))
+                Stand(part.Piece.Tag, piece => piece.At(hut + part.Place).Turned(part.Yaw).Touch(part.Piece));
+        });
+        return hut;
+
+        void Stand(string name, Action<ObjectBuilder> build)
+        {
+            var made = new ObjectBuilder(new SceneObject(name)).OnLayer("Building");
+            build(made);
+            game.Game.Engine.Scenes.Active.Add(made);
         }
     }
 }

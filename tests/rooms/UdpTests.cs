@@ -38,6 +38,26 @@ public sealed class UdpTests : IDisposable
     }
 
     [Fact]
+    public void A_player_is_told_if_a_room_is_too_large_to_join()
+    {
+        using var server = UdpServer.Start(0, everywhere: false)!;
+        var (host, guest) = (Connect(server.Port), Connect(server.Port));
+        Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+        host.Create("den", new());
+        Until(() => host.InRoom);
+        for (var i = 0; i < 4; i++)
+        {
+            var noise = new byte[1_700_000];
+            new Random(i).NextBytes(noise);
+            host.SetRoom([new($"noise {i}", noise)]);
+            Until(() => !host.IsOwnWritePending($"noise {i}"));
+        }
+        guest.Join("den");
+        Until(() => !guest.Connected);
+        Assert.Contains(games[1].Log, entry => entry.Text.Contains("The room is too large."));
+    }
+
+    [Fact]
     public void A_host_starts_a_server_if_there_is_none()
     {
         var free = FreePort();

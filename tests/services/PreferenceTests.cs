@@ -116,7 +116,7 @@ public sealed class PreferenceTests : IDisposable
     [Theory]
     [InlineData("b.text", 1)]
     [InlineData("cipher-key.secret", 0)]
-    public void While_a_save_is_blocked_all_saves_stay_as_they_are(string blocked, int others)
+    public void All_saves_stay_as_they_are_while_one_is_blocked(string blocked, int others)
     {
         if (!OperatingSystem.IsLinux())
             return;

@@ -83,7 +83,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_save_that_is_damaged_twice_both_are_kept()
+    public void Both_copies_of_a_save_that_is_damaged_twice_are_kept()
     {
         using var game = Start();
         var store = game.Engine.Module<SaveStore>();

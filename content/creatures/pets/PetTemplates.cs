@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Content.Creatures;
 public static class PetTemplates
 {
     /// <summary>Distance in metres within which players can stroke a pet.</summary>
-    private const float Reach = 1.6f;
+    private const float StrokeDistance = 1.6f;
 
     [TemplateFamily]
     public static IEnumerable<Template> All => Pets.All.Select(pet => new Template(pet.PetType, t => Build(t, pet.PetType)));
@@ -26,7 +26,7 @@ public static class PetTemplates
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) = (radius, height * 0.8f, new(0, height * 0.4f, 0)))
             .With<BoxCollider>(solid => (solid.Size, solid.Offset) =
                 (new(2 * radius, height * 0.35f, length), new(0, height * 0.55f, (rig[Bones.Head].Z + rig[Bones.Hips].Z) / 2)))
-            .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (Reach, true, new(0, 0.6f, 0)))
+            .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (StrokeDistance, true, new(0, 0.6f, 0)))
             .With<Body>(body => (body.NeverTips, body.Mass, body.Friction) = (true, 8, 0))
             .Figure(creature.Kind, creature.Graph)
             .StandsOnSlopes()

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Content.Creatures;
 public sealed class PetVoice : Component
 {
     /// <summary>Real seconds between two calls of a pet that goes on calling.</summary>
-    private const float Breath = 2.6f;
+    private const float CallInterval = 2.6f;
 
     private AudioSource throat = null!;
     private Animator animator = null!;
@@ -35,7 +35,7 @@ public sealed class PetVoice : Component
         };
         if (call is null)
             return;
-        next = Engine.Clock.RealTime + Breath;
+        next = Engine.Clock.RealTime + CallInterval;
         throat.Pitch = 0.95f + 0.1f * Engine.Random.NextSingle();
         throat.PlayOnce(call, 0.7f);
     }

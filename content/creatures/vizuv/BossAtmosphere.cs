@@ -21,13 +21,13 @@ namespace Drelan.Kesh.Content.Creatures;
 public sealed class BossAtmosphere : Component
 {
     /// <summary>Seconds from Vizuv's call to his roar, when sky and music begin to change.</summary>
-    private const float Calm = 2.9f;
+    private const float RoarDelay = 2.9f;
 
     /// <summary>Distance in metres from the pond's middle up to which players see and hear the effects.</summary>
-    private const float Far = 90;
+    private const float EffectDistance = 90;
 
     /// <summary>Distance in metres to Vizuv below which the camera moves back, as he would not fit into the picture.</summary>
-    private const float Close = 15;
+    private const float CameraBackDistance = 15;
 
     private BossArena arena = null!;
     private Volume sky = null!;
@@ -55,10 +55,10 @@ public sealed class BossAtmosphere : Component
         }
         since = arena.Boss is null ? 0 : since + Engine.Clock.Delta;
         var player = SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayerPosition();
-        var isNear = Vector3.Distance(player, Transform.Position) < Far;
-        Stand(back: arena.Boss is { } lord && Vector3.Distance(player, lord.Transform.Position) < Close);
+        var isNear = Vector3.Distance(player, Transform.Position) < EffectDistance;
+        Stand(back: arena.Boss is { } lord && Vector3.Distance(player, lord.Transform.Position) < CameraBackDistance);
         var before = sky.Weight;
-        sky.Weight = Maths.MoveTowards(sky.Weight, since > Calm && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
+        sky.Weight = Maths.MoveTowards(sky.Weight, since > RoarDelay && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
         music.Volume = 0.6f * sky.Weight;
         Silence(sky.Weight);
         if (before == 0 && sky.Weight > 0)

@@ -18,7 +18,7 @@ public sealed class VizuvEffects : Component
     private const float RingPeriod = 0.5f;
 
     /// <summary>Speed in metres a second below which Vizuv counts as standing still.</summary>
-    private const float Still = 0.4f;
+    private const float StandingSpeed = 0.4f;
 
     private const float EmergeRadius = 3;
     private const float EmergeWarning = 1.3f;
@@ -68,13 +68,13 @@ public sealed class VizuvEffects : Component
             Engine.Ripple(Surface, 2.6f, 1.3f, 2);
         }
         // Rings on the water follow Vizuv to the place where he will come up. There the water boils as a warning before he appears.
-        if (hasMoved && pace < Still)
+        if (hasMoved && pace < StandingSpeed)
         {
             (isUnderWater, hasMoved) = (false, false);
             Engine.Warn(Surface, EmergeRadius, EmergeWarning);
             Engine.Burst(PondWater.Boil, Surface);
         }
-        hasMoved |= pace > Still;
+        hasMoved |= pace > StandingSpeed;
     }
 
     private void Enter(string state)

@@ -17,7 +17,7 @@ public static class VizuvPowers
     public const float Health = 4000;
 
     /// <summary>How far Vizuv's arms reach with the anchor, in metres.</summary>
-    public const float Reach = 4.2f;
+    public const float ArmReach = 4.2f;
 
     /// <summary>Angle in degrees within which Vizuv's blows hit: everything in front of him.</summary>
     private const float HalfCircle = 180;
@@ -43,6 +43,6 @@ public static class VizuvPowers
     private static SkillInfo Blow(string skill, ClipSet clips, float length, float cooldown, float least, float most) => new(skill)
     {
         AnimOverrideController = clips, CastTime = VizuvSkills.Strike, AnimTime = length, Cooldown = cooldown, DamageMin = least, DamageMax = most,
-        DamageDist = Reach, ConeAngle = HalfCircle, ParticleEffect = VizuvTemplates.Mark, Interruptable = false,
+        DamageDist = ArmReach, ConeAngle = HalfCircle, ParticleEffect = VizuvTemplates.Mark, Interruptable = false,
     };
 }

@@ -61,7 +61,7 @@ public static class VizuvTemplates
 
     [Template(Mark)]
     public static SceneObject MakeMark(TemplateBuilder t) => t.With<GroundMarker>(mark =>
-        (mark.Radius, mark.Fills, mark.Shape) = (VizuvPowers.Reach, VizuvSkills.Strike, GroundMarkerShape.HalfCircle));
+        (mark.Radius, mark.Fills, mark.Shape) = (VizuvPowers.ArmReach, VizuvSkills.Strike, GroundMarkerShape.HalfCircle));
 
     [Template(Mud)]
     public static SceneObject MakeMud(TemplateBuilder t) => t

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.CanvasManager;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
@@ -13,7 +14,7 @@ internal static class SceneCanvases
     /// <param name="build">Adds the screens to the canvas, and returns the first one to show.</param>
     public static SceneBuilder Canvas(this SceneBuilder s, Func<ObjectBuilder, BaseView> build)
     {
-        var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>()
+        var root = new ObjectBuilder(InterfaceBuilding.Element("Screens")).With<Canvas>().With<PanelManager>().With<ScreenSounds>()
             .With<SceneCanvas>(out var canvas);
         canvas.DefaultView = build(root);
         root.Element("Waiting", panel => Waiting(panel, canvas));

@@ -23,6 +23,9 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
         {
             if (puppet.Mesh is not { } mesh || puppet.Material.Faded != faded || !IsSeen(puppet, view))
                 continue;
+            // An invisible figure would still hide the sparks and signs behind it.
+            if (faded && puppet.Material.Colour.A * puppet.Tint.A <= 0)
+                continue;
             var wanted = FillsPicture(puppet, view) ? dissolving : whole;
             if (shader != wanted)
                 Begin(program = (shader = wanted).Use(view, shadows), faded);

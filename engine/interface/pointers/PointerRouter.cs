@@ -132,7 +132,10 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         var isClick = !pointer.IsDragging && clicked is not null && FindAbove<IPointerClick>(pointer.Over) == clicked;
         Send<IPointerUp>(pressed, pointer, static (handler, at) => handler.OnPointerUp(at));
         if (isClick)
+        {
+            ui.OnClick(clicked!);
             Send<IPointerClick>(clicked, pointer, static (handler, at) => handler.OnPointerClick(at));
+        }
         if (dragged is not null)
         {
             Send<IDrop>(pointer.Over, pointer, static (handler, at) => handler.OnDrop(at));

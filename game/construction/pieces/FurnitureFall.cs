@@ -13,7 +13,7 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
     private const float SupportRadius = 2.5f;
 
-    private const float Reach = 50;
+    private const float MaxFall = 50;
 
     /// <summary>How far behind wall furniture its wall may be, in metres.</summary>
     private const float WallDistance = 0.4f;
@@ -54,7 +54,7 @@ public sealed class FurnitureFall : Component, ISubBean
             CheckWall();
         else if (looks)
         {
-            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, Reach, [.. GroundLayers])?.Y;
+            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, MaxFall, [.. GroundLayers])?.Y;
             isUnsure = ground is null;
         }
         if (ground is { } height)

@@ -35,7 +35,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     /// </summary>
     private const float DepthWeight = 0.5f;
 
-    private const float Reach = 2.6f;
+    private const float SearchRadius = 2.6f;
 
     /// <summary>Least height of an upper floor above the ground, in metres.</summary>
     private const float UpperFloorHeight = 1;
@@ -88,7 +88,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     {
         var isFence = plan.IsFence;
         var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
-        engine.Physics.OverlapBox(aim.Hit, new(2 * Reach, 1, 2 * Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Hit, new(2 * SearchRadius, 1, 2 * SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
                 && floor.Plan.IsRealFloor != isFence
@@ -142,10 +142,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private Aim AimAtWalls(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, least, way) = (aim, ToFloor, aim.Point - aim.Eye);
-        engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.IsGable(wall.Plan)
-                && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * Reach } is var top
+                && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * SearchRadius } is var top
                 && snapFinder.Find(plan, top, turned) is { } joint && !SnapFinder.HasWall(wall, joint.Piece.Position)
                 && aim.AwayFrom(joint.Piece.Position + Vector3.UnitY) is var away && away < least
                 && gables.UnderRoof(joint.Piece) is not null)
@@ -159,7 +159,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private Aim AimAtDoorways(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, best, way) = (aim, (IsBeside: true, Away: ToDoorway), aim.Hit - aim.Eye);
-        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + Reach, 2 * Reach, MathF.Abs(way.Z) + Reach), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + SearchRadius, 2 * SearchRadius, MathF.Abs(way.Z) + SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
                 && aim with { Target = wall } is var doorway && snapFinder.Find(plan, doorway, turned) is not null
@@ -178,7 +178,7 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
 
     /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>
     private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
-        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - Reach ? floor : null;
+        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - SearchRadius ? floor : null;
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
         aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };

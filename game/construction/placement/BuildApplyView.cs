@@ -8,6 +8,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.SelectiveStrings;
@@ -39,6 +40,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
+    [Inject] private readonly ICameraManager cameraManager = null!;
 
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
@@ -109,6 +111,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
         Parts.RemoveHint.SetActive(TutorialPassed);
+        cameraManager.SetClearView(true);
     }
 
     public override void Close()
@@ -119,6 +122,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         removalMarks.Show(null);
         (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
         controller.OnBuildApplyScreenClosed();
+        cameraManager.SetClearView(false);
         base.Close();
     }
 

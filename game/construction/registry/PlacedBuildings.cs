@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
@@ -26,6 +27,7 @@ internal sealed class PlacedBuildings(
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     /// <summary>The standing buildings. Includes those of this client from the moment they are put up.</summary>
     private readonly StandingBuildings buildings = new();
@@ -171,7 +173,11 @@ internal sealed class PlacedBuildings(
         if (t.gameObject is not { } made)
             return;
         t.gameObject = null;
+        var bounds = BuildingObjects.BoundsOf(made);
         objects!.Remove(made);
+        // Other pieces may have gone first, and left their parts on this one.
+        if (engine.Rooms.IsMaster)
+            worldInventoryManager.ReDropItems(bounds);
         Resources.Remove(t.state.buildingName);
         marks.Remove(t.state.guid);
         playerManager.RemoveBedFromHistory(t.state.guid);

@@ -20,7 +20,7 @@ public sealed class PetsManager : Component, IPetsManager
     private const float MinDistance = 1.5f;
 
     private const float Height = 2;
-    private const float Reach = 5;
+    private const float MaxSpawnDistance = 5;
 
     /// <summary>Seconds between two attempts to bring back the pet of the last session.</summary>
     private const float RetrySeconds = 0.5f;
@@ -124,7 +124,7 @@ public sealed class PetsManager : Component, IPetsManager
             return null;
         var mask = Engine.Layers.Mask([.. GroundLayers]);
         foreach (var way in ways)
-            if (Engine.Physics.Raycast(player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, Reach, mask)
+            if (Engine.Physics.Raycast(player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, MaxSpawnDistance, mask)
                 && Vector3.Distance(hit.Point, player) > MinDistance)
                 return hit.Point;
         return null;

@@ -10,6 +10,9 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
     /// <summary>Anything up to this height above a place counts as a roof over it, in metres.</summary>
     private const float HighestRoof = 10;
 
+    /// <summary>How far to the side of the line of sight the wall around a doorway is searched, in metres. Doorways are narrower.</summary>
+    private const float BesideDoorway = 1;
+
     private readonly List<RayHit> hits = new(100);
     private readonly List<Collider> touched = [];
     private readonly HashSet<int> ignoredIds = [];
@@ -66,6 +69,27 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
         height = hit.Point.Y;
         return isOpen;
     }
+
+    public float OffsetThroughDoorway(Transform followTransform, Vector3 targetPosition, Vector3 place)
+    {
+        if (IsIndoors(targetPosition) == IsIndoors(place))
+            return 0;
+        var way = place - targetPosition;
+        var aside = Maths.Normal(Vector3.Cross(Vector3.UnitY, way)) * BesideDoorway;
+        return Math.Max(OffsetBeside(-aside), OffsetBeside(aside));
+
+        float OffsetBeside(Vector3 step)
+        {
+            // Starts within the room if a wall is right beside the target.
+            if (FindObstacle(followTransform, targetPosition, targetPosition + step, out var wall))
+                step *= Math.Max(0, wall.Distance - 0.1f) / BesideDoorway;
+            return FindObstacle(followTransform, targetPosition + step, place + step, out var hit) ? way.Length() - hit.Distance : 0;
+        }
+    }
+
+    /// <summary>Whether a place has a roof above it and a floor below it.</summary>
+    private bool IsIndoors(Vector3 place) => Engine.Physics.Raycast(place, Vector3.UnitY, out _, HighestRoof, LayerMask)
+        && Engine.Physics.Raycast(place, -Vector3.UnitY, out var below, HighestRoof, LayerMask) && below.Collider is not TerrainCollider;
 
     /// <summary>Returns how far before <paramref name="point"/> the first obstacle stands, in metres. 0 if the way is clear.</summary>
     private float ObstacleOffset(Transform followTransform, Vector3 target, Vector3 point)

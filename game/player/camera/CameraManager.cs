@@ -24,6 +24,12 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Height of the followed player's head above his feet, in metres.</summary>
     private const float Head = 1.8f;
 
+    /// <summary>While the view has to be clear, the player fades as if the camera were this much nearer.</summary>
+    private const float ClearShare = 0.5f;
+
+    /// <summary>How fast the view clears, in shares of the distance a second.</summary>
+    private const float ClearingSpeed = 2;
+
     private const float NearShare = 0.1f;
     private const float Nearest = 0.05f;
 
@@ -55,13 +61,16 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
 
+    /// <summary>The part of the distance that counts for the player's fading, from <see cref="ClearShare"/> to 1.</summary>
+    private float fadeShare = 1;
+    private bool isViewClear;
     private bool isPostResolved;
 
     public Camera? SceneCamera { get; set; }
 
     public Transform? FollowTarget { get; private set; }
 
-    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f) { FadeCurve = Curve.Linear((0, 1), (0.45f, 0)) };
+    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.6f) { FadeCurve = Curve.Linear((0, 1), (0.2f, 0)) };
 
     /// <summary>Layers of the objects that the crosshair can point at.</summary>
     public int FocusLayerMask { get; set; } = Physics.AllLayers;
@@ -186,6 +195,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void SetTransparencyAffectedMaterials(IEnumerable<Material> materials) => transparencyHandler.SetMaterials(materials);
 
+    public void SetClearView(bool isClear) => isViewClear = isClear;
+
     public Vector3 WorldToViewportPoint(Vector3 point) => Lens.WorldToViewport(point);
 
     public Vector3 ViewportToScreenPoint(Vector3 point) => Lens.ViewportToScreen(point);
@@ -283,7 +294,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
         // In a corner, the camera is pushed against the player's head. A closer near plane keeps it from seeing through the wall.
         Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
-        transparencyHandler.Process(away);
+        fadeShare = Maths.MoveTowards(fadeShare, isViewClear ? ClearShare : 1, ClearingSpeed * step);
+        transparencyHandler.Process(away * fadeShare);
     }
 
     private void SetUpDummy()

@@ -33,6 +33,12 @@ public interface ICameraDummy : IBean
     /// <summary>Whether a place lies under the open sky, with land at most <paramref name="depth"/> metres below it.</summary>
     /// <param name="height">World height of the land at this place, in metres. Only valid if the result is true.</param>
     bool IsOverOpenLand(Vector3 place, float depth, out float height);
+
+    /// <summary>
+    /// Returns how far a camera at this place has to move towards the target to be on the same side of a doorway, in metres. 0 if both are
+    /// indoors, or both outdoors.
+    /// </summary>
+    float OffsetThroughDoorway(Transform followTransform, Vector3 targetPosition, Vector3 place);
 }
 
 /// <summary>Keeps the camera inside the world.</summary>

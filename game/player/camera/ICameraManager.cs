@@ -57,6 +57,11 @@ public interface ICameraManager : IBean
 
     void SetTransparencyAffectedMaterials(IEnumerable<Material> materials);
 
+    /// <summary>
+    /// Sets whether the followed player fades out at twice the usual distance, so that he never hides what he builds in a small room.
+    /// </summary>
+    void SetClearView(bool isClear);
+
     Vector3 WorldToViewportPoint(Vector3 point);
 
     Vector3 ViewportToScreenPoint(Vector3 point);

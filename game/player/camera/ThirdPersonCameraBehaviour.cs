@@ -9,9 +9,6 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
 {
     private const float InputThreshold = 0.0001f;
 
-    /// <summary>Speed at which the camera moves away from the player again after an obstacle is gone, in metres per second.</summary>
-    private const float ReleaseSpeed = 5;
-
     /// <summary>About how long the camera takes to move sideways to a new offset, in seconds.</summary>
     private const float SideStep = 0.25f;
 
@@ -32,13 +29,13 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     private readonly SimpleCameraInterpolation interpolationer = new();
     private ThirdPersonCameraConfig config = defaultConfig;
     private RotationByInputParams inputParameters = null!;
+    private SpringArm arm = null!;
     private CameraPosture postureToCheck = new(default, Quaternion.Identity);
     private DummyStats dummyStats;
     private Transform? targetTransform;
     private Vector3 prevTargetPosition;
     private Quaternion oldRotation = Quaternion.Identity;
     private float halfWidth;
-    private float obstacleOffset;
     private float currentAdditionalDistance;
     private float smoothChangeDistanceTimer;
     private float rightOffset = defaultConfig.RightOffset;
@@ -58,6 +55,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     {
         inputParameters = new(config.XSpeed, config.YSpeed, config.SpeedMultiplier, config.YLimitMax, config.YLimitMin);
         postureToCheck = cameraDummy.GetPosture();
+        arm = new(cameraDummy);
     }
 
     public void StartInterpolation(float interpolationDuration) => interpolationer.ResetInterpolation(interpolationDuration);
@@ -126,7 +124,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             && rotationTimeOutTimer >= config.RotateToTargetTimeOut;
         var wanted = swings ? Maths.Angle(oldRotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
-        if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && obstacleOffset == 0 && lift == 0
+        if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && arm.IsReleased && lift == 0
             && interpolationer.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
@@ -197,13 +195,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     {
         var (follow, camera) = CalcCameraPoints(target, rotation);
         postureToCheck = new(camera, rotation);
-        cameraDummy.SetPosture(postureToCheck);
-        cameraDummy.PostureIsClear(targetTransform, follow, out var offset);
-        // Moves towards the player at once, as the camera would be inside the wall otherwise, but away from him slowly.
-        obstacleOffset = Math.Max(offset, obstacleOffset - ReleaseSpeed * deltaTime);
-        if (obstacleOffset > 0)
-            postureToCheck.position += Maths.Normal(follow - camera) * Math.Min(obstacleOffset, Vector3.Distance(follow, camera))
-                + cameraDummy.GetLastCollisionNormal() * halfWidth * Math.Min(offset, 1);
+        postureToCheck.position = arm.Place(targetTransform!, follow, postureToCheck, halfWidth, deltaTime);
         postureToCheck.position.Y = Math.Max(postureToCheck.position.Y, config.Lowest);
         RiseAboveLand(follow, deltaTime);
     }

@@ -26,6 +26,9 @@ public interface IQuestManager : IBean
     /// <summary>Whether the local player has completed the quest, in this room or another one.</summary>
     bool IsCompleted(string id);
 
+    /// <summary>Called when the local player completes a quest for the first time.</summary>
+    Action? Completed { get; set; }
+
     /// <summary>Whether the reward of a quest is unclaimed that was completed in a friend's world, not in the player's own.</summary>
     bool IsDoneByFriends(string id);
 

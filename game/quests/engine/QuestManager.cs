@@ -54,6 +54,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private TaskCounter counter = null!;
     private WalkedDistance? walked;
 
+    public Action? Completed { get; set; }
+
     private IReadOnlyDictionary<string, Quest> CooperativeQuests => cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
     public void PostResolved()
@@ -323,7 +325,11 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         myActiveQuests.Remove(info.Name);
         if (rewarded.Pay(info.Name, claim))
+        {
             ApplyReward(info, claim);
+            if (!claim)
+                Completed?.Invoke();
+        }
         questTrackManager.UpdateUI();
     }
 

@@ -51,6 +51,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
     /// <summary>Seconds from one item to the next.</summary>
     public float ShowSpeed { get; set; } = 0.25f;
 
+    /// <summary>Called when the first item appears.</summary>
+    public Action? Appeared { get; set; }
+
     /// <summary>The text above the items.</summary>
     public Label Line { get; set; } = null!;
 
@@ -176,6 +179,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         for (var i = 0; i < rewardSlots.Count; i++)
         {
             var (slot, since) = (rewardSlots[i], timer - MathF.Max(StartSlotsShowDelay, ShowSpeed) - i * ShowSpeed);
+            if (i == 0 && since >= 0 && !slot.Content.ActiveSelf)
+                Appeared?.Invoke();
             slot.Content.SetActive(since >= 0);
             slot.Face.LocalScale = new(1 + Lifted * Left(LandTime));
             slot.Rays.Color = slot.Rays.Color.WithAlpha(0.5f * Left(ShineTime));

@@ -40,8 +40,10 @@ public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndE
     /// <summary>Goes on to the next lesson. Steps call this when they are done.</summary>
     void NextScenarioStep();
 
-    /// <summary>Goes back to the last lesson with this key, because the player has left what it led to.</summary>
-    void ReturnToStep(string tutorialStepKey);
+    /// <summary>
+    /// Goes back to the lesson that the current one names for this, because the player has lost or left what the current one needs.
+    /// </summary>
+    void GoBack();
 
     void RegisterBed(BedController bedController);
 

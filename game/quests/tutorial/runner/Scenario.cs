@@ -77,6 +77,12 @@ public sealed record TutorialScenarioElement(string TutorialStepKey)
     /// <summary>Tag of the building that the lesson leads to. The lesson is skipped as soon as one stands, whoever has built it.</summary>
     public string BuildingType { get; init; } = "";
 
+    /// <summary>
+    /// Key of the earlier lesson that gives the player what this one needs, in case he loses it: for example the one in which he builds his
+    /// bed. If empty, the tutorial goes on without it.
+    /// </summary>
+    public string BackTo { get; init; } = "";
+
     /// <summary>Whether a player who leaves the game in this lesson continues from an earlier one.</summary>
     public bool DontSaveStep { get; init; }
 

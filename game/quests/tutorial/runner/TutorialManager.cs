@@ -198,9 +198,10 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             StartElement(currentScenario.ScenarioElements[currentIndexInScenario]);
     }
 
-    public void ReturnToStep(string tutorialStepKey)
+    public void GoBack()
     {
-        resumeAt = currentScenario!.ScenarioElements.Take(currentIndexInScenario).ToList().FindLastIndex(element => element.TutorialStepKey == tutorialStepKey);
+        var earlier = currentScenario!.ScenarioElements.Take(currentIndexInScenario).ToList();
+        resumeAt = earlier.FindLastIndex(element => element.TutorialStepKey == currentElement!.BackTo);
         NextScenarioStep();
     }
 

@@ -92,12 +92,15 @@ public abstract class WorldStep : PolledStep
         Camera.SetTargetRotation(Player.GetLocalPlayerPosition() + way * Horizon, GentleTurn, lockCamera: false);
     }
 
-    /// <summary>
-    /// Points at the button for what the lesson asks, and names the key that the button has now. If the button is null, points at nothing
-    /// and shows the search hint.
-    /// </summary>
+    /// <summary>Points at the button of an interaction, and names the key that it has now.</summary>
+    /// <inheritdoc cref="PointAtOption(Component?, string, string?)"/>
+    protected bool PointAtOption(InteractElementView? option, string hint) =>
+        PointAtOption(option, hint, option?.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
+
+    /// <summary>Points at the button for what the lesson asks. If it is null, points at nothing and shows the search hint.</summary>
+    /// <param name="key">The current key of the button, if it can change; otherwise null.</param>
     /// <returns>Whether there is a button.</returns>
-    protected bool PointAtOption(Component? option, string hint)
+    protected bool PointAtOption(Component? option, string hint, string? key)
     {
         isOffered = option is not null;
         if (option is null)
@@ -107,7 +110,7 @@ public abstract class WorldStep : PolledStep
             return false;
         }
         PointAt(option.SceneObject);
-        Hint(hint, option.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
+        Hint(hint, key);
         return true;
     }
 

@@ -4,7 +4,7 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Asks the player to select an item in his inventory and equip it.</summary>
+/// <summary>Asks the player to select an item in his inventory and equip it. Goes back if he has lost the item, for example by dying.</summary>
 public sealed class ChangeInventoryElementStep : PanelStep
 {
     private const string TapToSpear = "EVENT18", ApplySpear = "EVENT19";
@@ -13,6 +13,14 @@ public sealed class ChangeInventoryElementStep : PanelStep
     [Inject] private readonly IInventoryManager inventoryManager = null!;
 
     private ItemUISlot? held;
+
+    public override void ProcessUpdate()
+    {
+        if (inventoryManager.GetItemInventoryCount(ElementType) > 0 || inventoryManager.IsItemEquipped(ElementType))
+            base.ProcessUpdate();
+        else
+            Tutorial.GoBack();
+    }
 
     public override void StopProcess()
     {

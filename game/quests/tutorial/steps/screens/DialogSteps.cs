@@ -15,7 +15,7 @@ public sealed class CloseDialogTutorialStep : PolledStep
     });
 }
 
-/// <summary>Leads the player through a conversation by pointing at the first answer.</summary>
+/// <summary>Leads the player through a conversation by pointing at the first answer. Goes back if he leaves with the back key.</summary>
 public sealed class WaitTutorialViewStep : PolledStep
 {
     private const float UpdateInterval = 0.5f;
@@ -25,9 +25,6 @@ public sealed class WaitTutorialViewStep : PolledStep
     public TutorialPointerType PointerType { get; init; } = TutorialPointerType.ForDialog;
 
     public string HintKey { get; init; } = "";
-
-    /// <summary>Key of the lesson that starts the conversation. The tutorial goes back there if the player leaves with the back key.</summary>
-    public required string BegunIn { get; init; }
 
     public override void StartProcess()
     {
@@ -40,7 +37,7 @@ public sealed class WaitTutorialViewStep : PolledStep
         if (!dialogsView.IsActive())
         {
             if (dialogsView.IsBrokenOff)
-                Tutorial.ReturnToStep(BegunIn);
+                Tutorial.GoBack();
             else
                 Complete();
             return;

@@ -53,7 +53,7 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
     }
 }
 
-/// <summary>Waits until a building of a kind stands.</summary>
+/// <summary>Waits until a building of a kind stands. Goes back if the player stops placing it, or places another one.</summary>
 public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 {
     private const float Timer = 1;
@@ -72,12 +72,6 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
     private float timer;
 
     public required string BuildingType { get; init; }
-
-    /// <summary>
-    /// Key of the lesson in which the plan is selected. The tutorial goes back there if the player stops placing the building, or places
-    /// another one.
-    /// </summary>
-    public required string ChosenIn { get; init; }
 
     public override void StartProcess()
     {
@@ -119,7 +113,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
             return;
         if (placement.GetTemporaryBuildingName() != BuildingType)
         {
-            Tutorial.ReturnToStep(ChosenIn);
+            Tutorial.GoBack();
             return;
         }
         timer -= Timer;

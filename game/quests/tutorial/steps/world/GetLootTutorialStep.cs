@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Global.Tutorial.Steps;
 /// <param name="Count">How many of the item must be in a single slot.</param>
 public sealed record TrashFindContainer(string ResourceType, int Count = 1);
 
-/// <summary>Asks the player to pick up items from the ground until he has what he needs.</summary>
+/// <summary>Asks the player to pick up items from the ground until he has what he needs. Goes back if none are left.</summary>
 public sealed class GetLootTutorialStep : WorldStep
 {
     private const float Timer = 0.5f;
@@ -46,9 +46,6 @@ public sealed class GetLootTutorialStep : WorldStep
 
     /// <summary>Tag of the recipe that the player learns at the end; empty for none.</summary>
     public string UnlockedCraftName { get; init; } = "";
-
-    /// <summary>Key of the lesson that brings new items if none are left.</summary>
-    public required string ComesFrom { get; init; }
 
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
 
@@ -86,12 +83,12 @@ public sealed class GetLootTutorialStep : WorldStep
         missing = targets.Count > 0 ? 0 : missing + Timer;
         if (missing > Patience)
         {
-            Tutorial.ReturnToStep(ComesFrom);
+            Tutorial.GoBack();
             return;
         }
         var option = lootMenuView.GetData().FirstOrDefault(pair =>
             pair.Value.CallbackData is [LootItem loot, ..] && NeededDropItems.Contains(loot.itemName)).Key;
-        if (PointAtOption(option, HintKey))
+        if (PointAtOption(option, HintKey, key: null))
             return;
         skipTimer -= Timer;
         if (!UseSkip || skipTimer > 0)

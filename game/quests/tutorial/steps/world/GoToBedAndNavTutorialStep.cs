@@ -7,7 +7,7 @@ using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Leads the player to a bed, and from there into the spirit world.</summary>
+/// <summary>Leads the player to a bed, and from there into the spirit world. Goes back if the bed was taken down.</summary>
 public sealed class GoToBedAndNavTutorialStep : WorldStep
 {
     private const float Interval = 0.1f;
@@ -23,9 +23,6 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
 
     /// <summary>Tag of the bed that the player has built.</summary>
     public required string BedType { get; init; }
-
-    /// <summary>Key of the lesson in which the player builds a bed. The tutorial goes back there if the bed was taken down.</summary>
-    public required string BuiltIn { get; init; }
 
     protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
 
@@ -54,7 +51,7 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
             return;
         if (!buildingManager.HasBuilding(BedType))
         {
-            Tutorial.ReturnToStep(BuiltIn);
+            Tutorial.GoBack();
             return;
         }
         if (PointAtOption(Offered(InteractionType.GoToNav), SleepInBedHintKey))

@@ -28,11 +28,8 @@ public sealed class GoToTargetStep : WorldStep
     /// </summary>
     public Vector3? Home { get; init; }
 
-    /// <summary>
-    /// Key of the lesson that leads into the spirit world, if the character is there. The tutorial goes back to it if the player wakes up
-    /// too early. Empty for characters in the normal world.
-    /// </summary>
-    public string DreamtIn { get; init; } = "";
+    /// <summary>Whether the character is in the spirit world. The tutorial goes back if the player wakes up too early.</summary>
+    public bool IsDream { get; init; }
 
     /// <summary>Height of the arrow above the character's feet, in metres.</summary>
     public float ArrowHeight { get; init; } = 2;
@@ -62,9 +59,9 @@ public sealed class GoToTargetStep : WorldStep
         base.ProcessUpdate();
         if (Question.IsActive())
             return;
-        if (DreamtIn.Length > 0 && !sleepManager.IsNavWalking())
+        if (IsDream && !sleepManager.IsNavWalking())
         {
-            Tutorial.ReturnToStep(DreamtIn);
+            Tutorial.GoBack();
             return;
         }
         if (!target.IsAlive() && !npcManager.HasStaticNpc(TargetName, out target))

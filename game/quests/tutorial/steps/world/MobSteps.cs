@@ -75,7 +75,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
     }
 }
 
-/// <summary>Keeps the player at the fight until a creature has died.</summary>
+/// <summary>Keeps the player at the fight until a creature has died. Goes back if the creature is gone.</summary>
 public sealed class MobKillTutorialStep : WorldStep
 {
     private const float SkipTimerInterval = 10;
@@ -89,9 +89,6 @@ public sealed class MobKillTutorialStep : WorldStep
     private float skipTimer;
 
     public required string MobType { get; init; }
-
-    /// <summary>Key of the lesson that spawns the creature. The tutorial goes back there if the creature is gone.</summary>
-    public required string ComesIn { get; init; }
 
     /// <summary>Whether the player can lose health and stamina again afterwards.</summary>
     public bool UnfreezePlayerStats { get; init; }
@@ -123,7 +120,7 @@ public sealed class MobKillTutorialStep : WorldStep
         if (tracked is null || Question.IsActive() || (tracked.IsAlive() && SqrDistance(tracked.Transform.Position) < SqrFar))
             return;
         if (!UseSkip || !tracked.IsAlive())
-            Tutorial.ReturnToStep(ComesIn);
+            Tutorial.GoBack();
         else if (skipTimer > 0)
             skipTimer--;
         else

@@ -1,0 +1,41 @@
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Tests.Screens;
+
+namespace Drelan.Kesh.Tests.Content;
+
+public sealed class ScreenSoundTests
+{
+    [Fact]
+    public void Screens_and_clicks_are_heard_once_each()
+    {
+        using var game = ScreensGame.Mission();
+        game.Step(3);
+        var sounds = Find<ScreenSounds>();
+        Assert.Null(sounds.Last);
+
+        Assert.Equal(RewardSounds.Page, After(Find<QuestView>().Open));
+        Assert.Equal(InterfaceSounds.Close, After(Find<QuestView>().Close));
+        Assert.Equal(InterfaceSounds.Open, After(Find<CraftView>().Open));
+        Assert.Equal(InterfaceSounds.Select, After(Find<BuildView>().Open));
+
+        var button = Find<BuildView>().SceneObject.AllBelow<Button>().First(found => found.RectTransform.ScreenRect.Size.X > 0);
+        foreach (var (isUsable, sound) in new[] { (true, InterfaceSounds.Click), (false, InterfaceSounds.Refuse) })
+        {
+            (button.Clicked, button.Interactable) = (null, isUsable);
+            Assert.Equal(sound, After(() => game.Engine.Module<InputDevices>().Script.Click(button.RectTransform.ScreenRect.Centre)));
+        }
+
+        T Find<T>() where T : Component => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true)).First();
+
+        Sound? After(Action act)
+        {
+            game.In(act);
+            game.Step(3);
+            return sounds.Last;
+        }
+    }
+}
