@@ -85,6 +85,7 @@ public sealed class LessonTests
         player.Step(60);
         player.Tap(Key.Escape);
         player.Reads("speak with Veles");
+        Assert.DoesNotContain("Wake up", player.Words());
         player.Tap(Key.E);
         player.TalkToTheEnd();
         player.Reads("wake up");

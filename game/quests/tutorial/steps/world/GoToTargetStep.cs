@@ -15,6 +15,7 @@ public sealed class GoToTargetStep : WorldStep
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly IDialogsView dialogsView = null!;
     [Inject] private readonly ISleepManager sleepManager = null!;
+    [Inject] private readonly ISleepView sleepView = null!;
 
     private Transform? target;
     private float timer;
@@ -48,6 +49,9 @@ public sealed class GoToTargetStep : WorldStep
     {
         base.StartProcess();
         (timer, waitDialog, target) = (SkipInterval, false, null);
+        // After a conversation, the screen offers to wake up. If the player has broken it off, that would lie behind the lesson's text.
+        if (IsDream)
+            sleepView.SetPanelVisibility(false);
         if (!npcManager.HasStaticNpc(TargetName, out target) && Home is null)
             Complete();
         else
