@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
@@ -285,9 +286,11 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (way == Vector3.Zero)
             return 0;
         var (ahead, over) = (foot + StepSearch, player.Transform.Position + Vector3.UnitY * HighestStep);
-        // Land has slopes, but no steps.
         if (!physics.Raycast(over + way * ahead, -Vector3.UnitY, out var top, HighestStep, groundLayerMask) || top.Normal.Y < 0.99f
-            || top.Collider is TerrainCollider || physics.Raycast(over, way, out _, ahead, groundLayerMask))
+            || physics.Raycast(over, way, out _, ahead, groundLayerMask))
+            return 0;
+        // Only floors and stairs are steps: nobody wants to walk into a campfire, or onto his bed.
+        if (top.Collider.SceneObject.GetAbove<AnchoredBuilding>() is not ({ Plan.IsRealFloor: true } or { PartType: PartType.Stair }))
             return 0;
         // At the end of a slope, the ground ahead is no higher than the slope would be there.
         var height = HighestStep - top.Distance;
