@@ -286,11 +286,10 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (way == Vector3.Zero)
             return 0;
         var (ahead, over) = (foot + StepSearch, player.Transform.Position + Vector3.UnitY * HighestStep);
-        if (!physics.Raycast(over + way * ahead, -Vector3.UnitY, out var top, HighestStep, groundLayerMask) || top.Normal.Y < 0.99f
-            || physics.Raycast(over, way, out _, ahead, groundLayerMask))
-            return 0;
         // Only floors and stairs are steps: nobody wants to walk into a campfire, or onto his bed.
-        if (top.Collider.SceneObject.GetAbove<AnchoredBuilding>() is not ({ Plan.IsRealFloor: true } or { PartType: PartType.Stair }))
+        if (!physics.Raycast(over + way * ahead, -Vector3.UnitY, out var top, HighestStep, groundLayerMask) || top.Normal.Y < 0.99f
+            || top.Collider.SceneObject.GetAbove<AnchoredBuilding>() is not ({ Plan.IsRealFloor: true } or { PartType: PartType.Stair })
+            || physics.Raycast(over, way, out _, ahead, groundLayerMask))
             return 0;
         // At the end of a slope, the ground ahead is no higher than the slope would be there.
         var height = HighestStep - top.Distance;
