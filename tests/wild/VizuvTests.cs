@@ -37,6 +37,11 @@ public sealed class VizuvTests
         foreach (var (item, amount) in Wildlife.Summoning)
             guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
         friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The player can pay for summoning Vizuv");
+        guest.In(() => Friends.AvatarOf(guest)!.GoToNav());
+        friends.Room.Until(() => Offer(guest) is null, what: "A spirit, whom Vizuv would not fight, can't summon him");
+        guest.In(guest.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        StandAt(guest, place + Vector3.UnitY);
+        friends.Room.Until(() => Offer(guest) is { IsAvailable: true }, what: "The living player can summon Vizuv");
         guest.In(() => Offer(guest)!.Callback!(null));
         friends.Room.Until(() => arena.Boss is not null, what: "Vizuv comes");
         friends.Room.Until(() => Offer(host) is null, what: "The other player can't summon Vizuv a second time");

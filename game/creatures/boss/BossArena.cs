@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
@@ -22,10 +23,18 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    private readonly InteractOptionData option = new() { OptionName = InteractOptionName.VizuvCall, InteractionType = InteractionType.SpawnBoss };
+    /// <summary>Comes last, so that a player who presses the key of another option twice does not call the boss.</summary>
+    private readonly InteractOptionData option = new()
+    {
+        OptionName = InteractOptionName.VizuvCall,
+        InteractionType = InteractionType.SpawnBoss,
+        ComesLast = true,
+    };
+
     private InteractObject? interactObject;
     private BossBehaviour? bossBehaviour;
 
@@ -95,7 +104,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || Boss is not null)
             return;
         var caller = playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender));
-        if (caller is not null && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
+        if (IsLiving(caller) && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
             bossManager.SpawnWorldBoss(BossName, BossSpawnPoint.Transform.Position, raised.Sender);
     }
 
@@ -118,7 +127,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     internal void Report(Collider other, bool isInside)
     {
-        if (isInside)
+        if (isInside && IsLiving(playerManager.GetLocalPlayer()))
             interactObject?.OnTriggerStay(other);
         else
             interactObject?.OnTriggerExit(other);
@@ -150,7 +159,11 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             emitter.Play();
     }
 
-    private bool CanCall() => Boss is null && ItemsNeeded.All(need => CountOf(need) >= need.NeededAmount);
+    /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
+    private static bool IsLiving([NotNullWhen(true)] NetworkPlayer? player) => player is not null && !player.IsDead() && !player.IsSpirit();
+
+    private bool CanCall() =>
+        Boss is null && IsLiving(playerManager.GetLocalPlayer()) && ItemsNeeded.All(need => CountOf(need) >= need.NeededAmount);
 
     /// <summary>Lists the required items that the player lacks, with the number that he has and the number needed.</summary>
     private string TellMissing()
