@@ -84,6 +84,10 @@ public sealed class MapTests : IDisposable
         // The map's buttons now act on the post, which is nearest. But it must not hide the player who stands there.
         Assert.Equal(BuildingType.BoundaryPost, player.Game.Bean<IMapView>().GetActiveMark()?.buildingName);
         Assert.Same(map.GetShownMarks().MaxBy(Height), map.GetShownMarks().Single(mark => mark.IsMyPlayer()));
+        // A mark that the player sets on the post can be taken off again.
+        player.Click($"{MarkType.Forest}");
+        player.Click("Take it off");
+        Assert.Equal(BuildingType.BoundaryPost, player.Game.Bean<IMapView>().GetActiveMark()?.buildingName);
         player.Game.In(() => map.SetZoom(0));
         player.Step(30);
         Assert.Equal(home, home.Where(building => Marks(building).Any(IsSeen)));

@@ -130,8 +130,8 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             var away = Vector2.Distance(new(icon.Transform.Position.X, icon.Transform.Position.Y), target);
             if (!marks[i].IsSelectable() || marks[i].taskUnit is not null || away >= reach || !icon.Seen.ActiveSelf)
                 continue;
-            // Prefer any other mark to the player's own, so that he can select a mark that he has set where he stands.
-            var rank = marks[i].IsMyPlayer() ? away + reach : away;
+            // Prefer marks that players have set: they can lie on a building, or where the player himself stands.
+            var rank = marks[i].IsMyPlayer() ? away + reach : MapMark.IsMark(marks[i].markType) ? away - 1 : away;
             if (rank < least)
                 (chosen, least) = (marks[i], rank);
         }
