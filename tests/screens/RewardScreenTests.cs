@@ -1,6 +1,8 @@
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -13,6 +15,7 @@ public sealed class RewardScreenTests
     {
         using var game = ScreensGame.Mission();
         game.Step(3);
+        game.Bean<IInventoryManager>().PlanSlots().Returns(_ => new ItemSlots([], 20, _ => 20));
         var view = (RewardScreenView)game.Bean<IRewardScreenView>();
         view.ShowSpeed = speed;
         RewardUnit[] rewards = [new(SelectiveStringTagsContainer.Gems, 5), new(ConsumableType.Apple, 3), new(ResourceType.Rope, 2)];

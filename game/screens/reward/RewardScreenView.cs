@@ -93,8 +93,9 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         Line.Text = localizationManager.Translate("REWARD LINE");
         foreach (var reward in rewardUnits)
             Describe(NewSlot(), reward);
+        var bag = inventoryManager.PlanSlots();
         BagIsFull.SetActive(rewardUnits.Any(reward =>
-            databaseManager.IsInfoType(reward.Name, typeof(IItemInfo)) && !inventoryManager.IsCanAddToInventory(reward.Name, reward.Value)));
+            databaseManager.IsInfoType(reward.Name, typeof(IItemInfo)) && bag.Add(reward.Name, reward.Value).Count < reward.Value));
         Arrange();
     }
 
