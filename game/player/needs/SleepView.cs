@@ -38,6 +38,8 @@ public sealed class SleepView : BaseView, ISleepView
     public override void Open()
     {
         walks = sleepManager.IsNavWalking();
+        // The language may have changed since the last sleep.
+        shownComfort = int.MinValue;
         base.Open();
         SetPanels();
     }
