@@ -79,6 +79,8 @@ public sealed class SceneCanvas : Component, ISceneCanvas, IPostResolved
         if (WaitingPanel is null)
             return;
         WaitingPanel.SetActive(status);
+        // Screens that were opened before may have moved to the front.
+        WaitingPanel.SetLast();
         if (status && timer > 0)
             gifAnimator?.SetTimer(timer);
         if (WaitingText is not null)
