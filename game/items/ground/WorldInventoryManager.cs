@@ -194,7 +194,13 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         timeManager.GetServerTime(out var now);
         foreach (var stack in ts)
-            stack.time = GetLoot(stack.id)?.time ?? now;
+        {
+            var known = GetLoot(stack.id);
+            stack.time = known?.time ?? now;
+            // What the stack was to lie on may have been taken down meanwhile.
+            if (known is null)
+                stack.position = TerrainPoint(stack.position);
+        }
         lootSync!.DefaultExecuteRequest(ts);
     }
 
@@ -246,7 +252,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         foreach (var below in hits)
             if (below.Collider.IsAlive() && below.Collider.Bounds is var (lowest, highest) && !(removed.Contains(lowest) && removed.Contains(highest)))
                 return below.Point;
-        return Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, ground) ? hit.Point : point;
+        // The point may be below the land. Only the land counts here, as the highest thing above the point may be a roof.
+        return Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : point;
     }
 
     private Template? FindTemplate(LootItem stack) =>
