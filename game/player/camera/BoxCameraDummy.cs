@@ -76,14 +76,17 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
             return 0;
         var way = place - targetPosition;
         var aside = Maths.Normal(Vector3.Cross(Vector3.UnitY, way)) * BesideDoorway;
-        return Math.Max(OffsetBeside(-aside), OffsetBeside(aside));
+        // A doorway has a wall on both sides. A pillar or a single wall beside the target is none.
+        var (left, right) = (Beside(-aside), Beside(aside));
+        return left.IsWalled && right.IsWalled ? Math.Max(left.Offset, right.Offset) : 0;
 
-        float OffsetBeside(Vector3 step)
+        (bool IsWalled, float Offset) Beside(Vector3 step)
         {
             // Starts within the room if a wall is right beside the target.
-            if (FindObstacle(followTransform, targetPosition, targetPosition + step, out var wall))
+            var isWalled = FindObstacle(followTransform, targetPosition, targetPosition + step, out var wall);
+            if (isWalled)
                 step *= Math.Max(0, wall.Distance - 0.1f) / BesideDoorway;
-            return FindObstacle(followTransform, targetPosition + step, place + step, out var hit) ? way.Length() - hit.Distance : 0;
+            return FindObstacle(followTransform, targetPosition + step, place + step, out var hit) ? (true, way.Length() - hit.Distance) : (isWalled, 0);
         }
     }
 
