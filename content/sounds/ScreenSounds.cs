@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 
 namespace Drelan.Kesh.Content.Sounds;
@@ -19,11 +20,15 @@ public sealed class ScreenSounds : Component, IPostResolved
     private readonly List<IView> path = [];
 
     private AudioSource source = null!;
+    private GameplayMenuView? menu;
     private Sound? requested;
     private Sound? click;
 
-    public void PostResolved() =>
+    public void PostResolved()
+    {
         source = SceneObject.Add<AudioSource>(made => made.Group = SoundManager.SoundGroup);
+        menu = SceneObject.GetBelow<GameplayMenuView>(inactiveToo: true);
+    }
 
     /// <summary>The sound that was played last; null if there was none yet.</summary>
     public Sound? Last { get; private set; }
@@ -49,7 +54,11 @@ public sealed class ScreenSounds : Component, IPostResolved
     /// <summary>Returns the sound of the screen that has opened or closed since the last call, or null.</summary>
     private Sound? FollowScreens()
     {
-        if (panelManager.GetOpenedViewByImportance() is not { } top || (path.Count > 0 && path[^1] == top))
+        var top = panelManager.GetOpenedViewByImportance();
+        // The HUD stays open beside the game's menu.
+        if (path.Count > 0 && top == path[0] && menu?.IsActive() == true)
+            top = menu;
+        if (top is null || (path.Count > 0 && path[^1] == top))
             return null;
         var place = path.IndexOf(top);
         if (place >= 0)

@@ -2,6 +2,7 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Tests.Screens;
 
@@ -19,6 +20,8 @@ public sealed class ScreenSoundTests
 
         Assert.Equal(RewardSounds.Page, After(Find<QuestView>().Open));
         Assert.Equal(InterfaceSounds.Close, After(Find<QuestView>().Close));
+        Assert.Equal(InterfaceSounds.Open, After(Find<GameplayMenuView>().Open));
+        Assert.Equal(InterfaceSounds.Close, After(Find<GameplayMenuView>().Close));
         Assert.Equal(InterfaceSounds.Open, After(Find<CraftView>().Open));
         Assert.Equal(InterfaceSounds.Select, After(Find<BuildView>().Open));
 
