@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 
@@ -58,7 +59,8 @@ public sealed class ScreenSounds : Component, IPostResolved
         // The HUD stays open beside the game's menu.
         if (path.Count > 0 && top == path[0] && menu?.IsActive() == true)
             top = menu;
-        if (top is null || (path.Count > 0 && path[^1] == top))
+        // The screen that darkens when the player dies is none that he has opened.
+        if (top is null or BlackoutPanelView || (path.Count > 0 && path[^1] == top))
             return null;
         var place = path.IndexOf(top);
         if (place >= 0)
