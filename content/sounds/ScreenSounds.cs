@@ -34,8 +34,11 @@ public sealed class ScreenSounds : Component, IPostResolved
     /// <summary>The sound that was played last; null if there was none yet.</summary>
     public Sound? Last { get; private set; }
 
-    /// <summary>Plays a sound at the end of this frame, instead of the sounds of clicks and screens.</summary>
-    public void Play(Sound sound) => requested = sound;
+    /// <summary>
+    /// Plays a sound at the end of this frame, instead of the sounds of clicks and screens. Of several, only the longest is played: the
+    /// rarer an event is, the longer is its sound.
+    /// </summary>
+    public void Play(Sound sound) => requested = requested?.Length > sound.Length ? requested : sound;
 
     protected override void OnEnabled() => Engine.Module<UserInterface>().WidgetClicked += OnClick;
 

@@ -32,6 +32,13 @@ public sealed class ScreenSoundTests
             Assert.Equal(sound, After(() => game.Engine.Module<InputDevices>().Script.Click(button.RectTransform.ScreenRect.Centre)));
         }
 
+        // The last thing that a quest needs was crafted.
+        Assert.Equal(RewardSounds.QuestDone, After(() =>
+        {
+            sounds.Play(RewardSounds.QuestDone);
+            sounds.Play(InterfaceSounds.Success);
+        }));
+
         T Find<T>() where T : Component => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true)).First();
 
         Sound? After(Action act)
