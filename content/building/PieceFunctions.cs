@@ -57,7 +57,8 @@ internal static class PieceFunctions
                 (source.Sound, source.Group, source.SpatialBlend) = (BuildingSounds.DoorOpens, SoundManager.EffectGroup, 1);
                 (source.NearDistance, source.FarDistance) = (1.5f, 16);
             })
-            .Child("Reach", reach => reach.Reach(new(3, 2, 3)).With<DoorTrigger>(door => (door.Door, door.Creak) = (body, creak)));
+            .Child("Reach", reach => reach.Reach(new(3, 2, 3)).With<DoorTrigger>(door =>
+                (door.Door, door.Creak, door.Closes) = (body, creak, BuildingSounds.DoorCloses)));
     }
 
     /// <param name="height">Height of the sign that something is ready, in metres.</param>

@@ -57,11 +57,11 @@ public sealed class BuildingDust : Component, IPostResolved
 
     private void ShowChanges()
     {
-        foreach (var (name, place) in raised.Take(MostClouds))
-        {
+        foreach (var (_, place) in raised.Take(MostClouds))
             Puff(place, dust);
-            Sound(place, name.Contains("Straw") ? BuildingSounds.Straw : BuildingSounds.Plank);
-        }
+        // Equal sounds that start together add up to a bang.
+        foreach (var pieces in raised.GroupBy(piece => piece.Name.Contains("Straw") ? BuildingSounds.Straw : BuildingSounds.Plank))
+            Sound(pieces.First().Place, pieces.Key);
         foreach (var place in fallen.Values.Take(MostClouds))
         {
             Puff(place + Vector3.UnitY, dust);

@@ -32,7 +32,8 @@ public static class MenuScene
         s.Object("Fireflies", o => o.At(0, 1.4f, 12).With<ParticleEmitter>(emitter => emitter.Kind = Fires.Fireflies));
         s.Object("Air", o => o
             .With<Ambience>(air => air.Hour = 21)
-            .With<QuietMusic>(music => (music.Choose, music.First, music.Pause) = (_ => Melodies.Dusk, 2, (15, 40))));
+            .With<QuietMusic>(music =>
+                (music.Choose, music.Loudness, music.First, music.Pause) = (_ => Melodies.Dusk, 0.95f, 2, (15, 40))));
         MenuScreens.AddTo(s);
     }
 

@@ -17,7 +17,8 @@ public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
     {
-        root.With<ProgressSounds>().With<AnnouncementsManager>(Announce).With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
+        root.With<ProgressSounds>().With<PickUpSounds>().With<AnnouncementsManager>(Announce)
+            .With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
         root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>
                 (bars.BarsHolder, bars.HealthBarTemplate) = (place, place.Built.ModelOf<MobHealthBar>(HudTemplates.CreatureBar))))

@@ -2,6 +2,8 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 
 namespace Drelan.Kesh.Content.Sounds;
@@ -19,17 +21,24 @@ public sealed class ScreenSounds : Component, IPostResolved
     private readonly List<IView> path = [];
 
     private AudioSource source = null!;
+    private GameplayMenuView? menu;
     private Sound? requested;
     private Sound? click;
 
-    public void PostResolved() =>
+    public void PostResolved()
+    {
         source = SceneObject.Add<AudioSource>(made => made.Group = SoundManager.SoundGroup);
+        menu = SceneObject.GetBelow<GameplayMenuView>(inactiveToo: true);
+    }
 
     /// <summary>The sound that was played last; null if there was none yet.</summary>
     public Sound? Last { get; private set; }
 
-    /// <summary>Plays a sound at the end of this frame, instead of the sounds of clicks and screens.</summary>
-    public void Play(Sound sound) => requested = sound;
+    /// <summary>
+    /// Plays a sound at the end of this frame, instead of the sounds of clicks and screens. Of several, only the longest is played: the
+    /// rarer an event is, the longer is its sound.
+    /// </summary>
+    public void Play(Sound sound) => requested = requested?.Length > sound.Length ? requested : sound;
 
     protected override void OnEnabled() => Engine.Module<UserInterface>().WidgetClicked += OnClick;
 
@@ -49,7 +58,12 @@ public sealed class ScreenSounds : Component, IPostResolved
     /// <summary>Returns the sound of the screen that has opened or closed since the last call, or null.</summary>
     private Sound? FollowScreens()
     {
-        if (panelManager.GetOpenedViewByImportance() is not { } top || (path.Count > 0 && path[^1] == top))
+        var top = panelManager.GetOpenedViewByImportance();
+        // The HUD stays open beside the game's menu.
+        if (path.Count > 0 && top == path[0] && menu?.IsActive() == true)
+            top = menu;
+        // The screen that darkens when the player dies is none that he has opened.
+        if (top is null or BlackoutPanelView || (path.Count > 0 && path[^1] == top))
             return null;
         var place = path.IndexOf(top);
         if (place >= 0)

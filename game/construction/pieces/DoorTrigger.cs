@@ -11,6 +11,9 @@ public sealed class DoorTrigger : Component, IPostInject
     /// <summary>From this many degrees on, a door is pulled closed instead of pushed.</summary>
     private const float WideOpen = 50;
 
+    /// <summary>A door that is open by less than this many degrees falls shut within a moment.</summary>
+    private const float NearlyClosed = 5;
+
     /// <summary>Degrees that a door swings when it is pushed at a right angle.</summary>
     private const float Swing = 88;
 
@@ -20,6 +23,8 @@ public sealed class DoorTrigger : Component, IPostInject
 
     private readonly List<InteractOptionData> interactOptions = [];
     private InteractObject? interactObject;
+    private Hinge? hinge;
+    private bool isOpen;
 
     /// <summary>The leaf of the door, which hangs on a hinge.</summary>
     public Body Door { get; set; } = null!;
@@ -29,6 +34,9 @@ public sealed class DoorTrigger : Component, IPostInject
 
     /// <summary>Plays when the door is pushed.</summary>
     public AudioSource? Creak { get; set; }
+
+    /// <summary>Played when the door falls shut.</summary>
+    public Sound? Closes { get; set; }
 
     public void PostInject()
     {
@@ -49,13 +57,25 @@ public sealed class DoorTrigger : Component, IPostInject
         var leaf = Door.SceneObject.Get<Collider>()!.Bounds;
         var middle = (leaf.Lowest + leaf.Highest) / 2;
         var push = Maths.Normal(Maths.Flat(middle - playerManager.GetLocalPlayerPosition())) * PushForce;
-        if (Door.SceneObject.Get<Hinge>() is { } hinge && MathF.Abs(hinge.Angle) > WideOpen)
+        if (hinge is not null && MathF.Abs(hinge.Angle) > WideOpen)
             push = Maths.Normal(Vector3.Cross(Maths.Flat(middle - Door.Transform.Position), Vector3.UnitY)) * PushForce * hinge.Angle / Swing;
         Door.AddImpulse(push, middle);
         Creak?.Play();
     }
 
-    protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
+    protected override void OnStart()
+    {
+        SceneContext.Instance.InjectDependenciesTo(this);
+        hinge = Door.SceneObject.Get<Hinge>();
+    }
+
+    protected override void OnUpdate()
+    {
+        var angle = MathF.Abs(hinge?.Angle ?? 0);
+        if (isOpen && angle < NearlyClosed && Closes is { } sound)
+            Creak?.PlayOnce(sound);
+        isOpen = angle > (isOpen ? NearlyClosed : 2 * NearlyClosed);
+    }
 
     protected override void OnDisabled() => interactObject?.ClearOptions();
 

@@ -210,8 +210,13 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // A player who clicks again wants to see the reason.
         builtAt = null;
         reason.Clear();
-        if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
+        if (temporaryBuilding is not { } preview || buildingInfo is not { } info)
             return;
+        if (!preview.Object.ActiveSelf)
+        {
+            Refused?.Invoke();
+            return;
+        }
         RefreshPreview();
         if (refusal is not null)
         {

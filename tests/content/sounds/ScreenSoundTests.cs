@@ -2,6 +2,7 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Tests.Screens;
 
@@ -19,6 +20,8 @@ public sealed class ScreenSoundTests
 
         Assert.Equal(RewardSounds.Page, After(Find<QuestView>().Open));
         Assert.Equal(InterfaceSounds.Close, After(Find<QuestView>().Close));
+        Assert.Equal(InterfaceSounds.Open, After(Find<GameplayMenuView>().Open));
+        Assert.Equal(InterfaceSounds.Close, After(Find<GameplayMenuView>().Close));
         Assert.Equal(InterfaceSounds.Open, After(Find<CraftView>().Open));
         Assert.Equal(InterfaceSounds.Select, After(Find<BuildView>().Open));
 
@@ -28,6 +31,13 @@ public sealed class ScreenSoundTests
             (button.Clicked, button.Interactable) = (null, isUsable);
             Assert.Equal(sound, After(() => game.Engine.Module<InputDevices>().Script.Click(button.RectTransform.ScreenRect.Centre)));
         }
+
+        // The last thing that a quest needs was crafted.
+        Assert.Equal(RewardSounds.QuestDone, After(() =>
+        {
+            sounds.Play(RewardSounds.QuestDone);
+            sounds.Play(InterfaceSounds.Success);
+        }));
 
         T Find<T>() where T : Component => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true)).First();
 

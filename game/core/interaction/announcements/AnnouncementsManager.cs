@@ -35,6 +35,9 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     /// <summary>Seconds from a pick-up until its icons arrive, all at the same time.</summary>
     public float InventoryTime { get; set; } = 0.7f;
 
+    /// <summary>Called for each kind of item that was picked up.</summary>
+    public Action? PickedUp { get; set; }
+
     public void ShowAnnouncement(string text, Color color, Vector3 screenPos, bool isCurved) =>
         ShowMessage(text, color, isCurved, SceneObject, Transform.ToLocal(screenPos));
 
@@ -69,6 +72,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     {
         if (worldPoint.LengthSquared() < 1e-10f)
             return;
+        PickedUp?.Invoke();
         var step = InventoryTime / InventoryMaxStack;
         for (var i = 0; i < Math.Min(InventoryMaxStack, count); i++)
             launchWaiting.Add(new(itemInfo, worldPoint, timeManager.GetTime() + step * i, step * (InventoryMaxStack - i)));
