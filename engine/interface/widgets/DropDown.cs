@@ -62,11 +62,12 @@ public sealed class DropDown : Widget, IPointerClick
     {
         if (List is null || MakeRow is null)
             return;
+        // First, as it closes the list that was opened last, which may be this one.
+        Interface.CloseOnPressOutside(SceneObject, List, Close);
         for (var i = 0; i < options.Count; i++)
             AddRow(List, i);
         BringToFront(List);
         List.SetActive(true);
-        Interface.CloseOnPressOutside(SceneObject, List, Close);
     }
 
     public void Close()

@@ -115,11 +115,13 @@ public class PointerTests
         Click(100, 1060);
         Click(100, 1080 - 50 - 6 - 10 - 48 - 4 - 20);
         Click(100, 1060);
+        Click(100, 1080 - 50 - 6 - 10 - 2 * (48 + 4) - 20);
+        Click(100, 1060);
         Click(1000, 100);
         Click(100, 1080 - 50 - 6 - 10 - 20);
 
-        Assert.Equal([1], chosen);
-        Assert.Equal("Русский", game["Language/Caption"].Get<Label>()!.Text);
+        Assert.Equal([1, 2], chosen);
+        Assert.Equal("Deutsch", game["Language/Caption"].Get<Label>()!.Text);
     }
 
     private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
