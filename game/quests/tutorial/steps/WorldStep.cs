@@ -24,6 +24,9 @@ public abstract class WorldStep : PolledStep
 
     private const float WallCollisionTimer = 3;
 
+    /// <summary>Squared distance below which the camera, which circles the player, can't face a place, in metres.</summary>
+    private const float SqrBeside = 25;
+
     /// <summary>Seconds for a camera turn that the player can follow with his eyes.</summary>
     private const float GentleTurn = 4;
 
@@ -154,7 +157,8 @@ public abstract class WorldStep : PolledStep
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
         var layer = GameEngine.Current.Layers.Find(LayerName);
-        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place)
+        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place
+            || SqrDistance(place) < SqrBeside)
             return;
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);
