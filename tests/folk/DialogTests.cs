@@ -64,6 +64,9 @@ public sealed class DialogTests
         Assert.Equal(0, agreed);
         Talk(() => agreed++, Key.Escape);
         Assert.Equal(0, agreed);
+        // The bag takes the place of the conversation.
+        Talk(() => agreed++, Key.I);
+        Assert.Equal(0, agreed);
         Talk(null, Key.Digit1);
         Assert.True(game.In(() => game.Bean<IDialogsView>().IsActive()));
         game.In(() => game.Bean<IDialogsManager>().CloseCurrentDialog());

@@ -209,7 +209,9 @@ public sealed class NeighbourTests
             nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
         friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40, what: "The hunter has left his camp");
         Assert.False(luka.Figure.IsGone);
+        guest.In(() => guest.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", ""));
         friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "The hunter is in the village");
+        Assert.True(guest.In(guest.Bean<IDialogsView>().IsActive), "The hunter's arrival has ended the guest's conversation with another character.");
     }
 
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) => game.In(() => game.Bean<INPCManager>().SpawnNPC(

@@ -40,6 +40,13 @@ public sealed class SharedWorldTests : IDisposable
         host.Game.In(() => host.Bag.DropTomb());
         var (place, logs) = (first.Position, first.Count(ResourceType.Log));
         var world = WorldOf(first);
+        // The player leaves while his spirit is away from his body.
+        first.Game.In(() =>
+        {
+            first.Avatar!.GoToNav();
+            first.Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(9, 0, 0));
+        });
+        room.Step(60);
         first.Leave();
         Assert.Contains("has gone home", host.Read(), StringComparison.Ordinal);
         Assert.Equal(2, host.Game.Engine.Rooms.Players.Count);

@@ -239,6 +239,10 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     private void TurnAway()
     {
         Tap(Key.Escape);
+        // In a screen, the first press closes it, and the second opens the menu before the lesson has changed.
+        if (!Game.In(() => Game.Bean<IGameplayMenuView>().IsActive()))
+            Tap(Key.Escape);
+        Step(60);
         if (Game.In(() => Game.Bean<IGameplayMenuView>().IsActive()))
             Click("BACK TO GAME");
     }

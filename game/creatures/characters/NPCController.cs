@@ -91,7 +91,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             currentStateIdx = next;
             if (!isInitialized)
                 return;
-            dialogsManager.CloseCurrentDialog();
+            if (talk.IsRunning)
+                dialogsManager.CloseCurrentDialog();
             ShowState();
             SaveState();
         }
@@ -244,9 +245,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     {
         if (ActionCD > 0)
             ActionCD = MathF.Max(0, ActionCD - Engine.Clock.UnscaledDelta);
-        // A character who is spoken to stands still. If he arrives during a conversation, the next stage has to wait, as it closes the open
-        // dialog. If the host changes, the new one goes on from here.
-        if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked || talk.IsAnybodyTalking)
+        // A character who is spoken to stands still. If he arrives while the host speaks with him, the next stage has to wait, as it closes
+        // their dialog. If the host changes, the new one goes on from here.
+        if (Figure.Speaker is not null && !actionInvoked || !home.GoOn(Engine.Clock.Delta) || !actionInvoked || talk.IsRunning)
             return;
         actionInvoked = false;
         CurrentState++;

@@ -27,9 +27,6 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
     /// <summary>Whether the local player speaks with this character.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Whether the local player speaks with any character.</summary>
-    public bool IsAnybodyTalking => dialogsView.IsActive();
-
     /// <summary>Another player who speaks with this character, if any.</summary>
     public NetworkPlayer? Other { get; set; }
 

@@ -19,7 +19,9 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     private DialogNode currDialogNode = new();
     private int currNodePhrase;
     private Action? dialogCallback;
-    private bool callbackEnabled = true;
+
+    /// <summary>Whether the player has agreed. False until then, as other screens can close the conversation at any time.</summary>
+    private bool callbackEnabled;
     private string additionalText = "";
     private string forcedPhrase = "";
     private string[] injectedTexts = [];
@@ -87,7 +89,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     public void StartDialog(IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase)
     {
         sleepPanel.SetPanelVisibility(false);
-        (dialogCallback, callbackEnabled, IsBrokenOff) = (callback, true, false);
+        (dialogCallback, callbackEnabled, IsBrokenOff) = (callback, false, false);
         (this.injectedTexts, this.additionalText, this.forcedPhrase) = (injectedTexts, additionalText, forcedPhrase);
         var speaker = dialogObject.GetSpeaker();
         SpeakerPlate.SetActive(speaker.Length > 0);
@@ -111,8 +113,10 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
 
     public void ClosePanelClicked()
     {
-        if (!printer.IsPrinting && currDialogNode.CloseByTapOnScreen)
-            Close();
+        if (printer.IsPrinting || !currDialogNode.CloseByTapOnScreen)
+            return;
+        callbackEnabled = true;
+        Close();
     }
 
     /// <summary>Called for a tap on the phrase. Shows the rest of it, then the next one, then the answers.</summary>

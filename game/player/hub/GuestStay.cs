@@ -38,12 +38,12 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         return Vector3.Distance(host.Transform.Position, from) > NearHost ? PlaceBeside(host.Transform) : null;
     }
 
-    public void Note(Transform player, DateTime now) => book.Note(room, new()
+    public void Note(Vector3 position, Quaternion rotation, DateTime now) => book.Note(room, new()
     {
         Host = rooms.Master?.Nickname ?? "",
         Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
-        Position = player.Position,
-        Rotation = player.Rotation,
+        Position = position,
+        Rotation = rotation,
     });
 
     /// <summary>

@@ -342,7 +342,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private void UpdateSlowly()
     {
         journey.Note(localPlayer!.Transform.Position);
-        stay?.Note(localPlayer.Transform, Engine.Clock.UtcNow);
+        stay?.Note(localPlayer.WakeUpPosition ?? localPlayer.Transform.Position, localPlayer.Transform.Rotation, Engine.Clock.UtcNow);
         if (!inputHandler!.OnGround && !localPlayer.IsSleeping && inputHandler.IsTerrainLoaded(localPlayer.Transform.Position))
             placement.CheckFall(FallingThroughGroundThreshold);
     }

@@ -76,7 +76,7 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void OnPlayerDeath()
     {
-        // Leave as with the back key: closing a conversation in another way would accept what it offers.
+        // Leave as with the back key, which agrees to nothing.
         foreach (var screen in screens)
             if (screen != view && screen.IsActive() && screen is IBackButtonListener open)
                 open.BackButtonClicked(isSceneContext: true);

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Global.Tutorial;
@@ -15,6 +16,7 @@ public sealed class TutorialView : Component, ITutorialView
     [Inject] private readonly ISleepManager sleepManager = null!;
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly ICommonGameView game = null!;
+    [Inject] private readonly IGameplayMenuView menu = null!;
 
     private TutorialPointer? pointer;
     private TutorialPointerType lastPointerType;
@@ -52,8 +54,10 @@ public sealed class TutorialView : Component, ITutorialView
         if (pointer.HasFrame)
             this.target = target;
         isPointing = true;
-        // Move the overlay above the screens, which come to the front when they open.
+        // Move the overlay above the screens, which come to the front when they open. Only an open menu stays in front of it.
         SceneObject.SetLast();
+        if (menu.IsActive())
+            menu.GetSceneObject()?.SetLast();
         Place();
     }
 
