@@ -43,7 +43,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void A_player_can_start_to_work_while_stopping_but_not_while_running_or_greeting()
+    public void A_player_can_start_to_work_while_stopping_and_stops_to_dash_or_greet()
     {
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
@@ -51,10 +51,17 @@ public sealed class MovementTests
         Assert.False(Works());
         game.Press(InputType.VerticalMove, 0);
         game.Game.Step(5);
-        Assert.True(Works());
-        game.Game.In(() => game.Player.Emote(SocialAnimType.Hi));
-        game.Game.Step(2);
-        Assert.False(game.Player.IsCollecting);
+        foreach (var interrupt in new Action[]
+        {
+            () => game.Press(InputType.Sprint), () => game.Player.Emote(SocialAnimType.Hi),
+        })
+        {
+            Assert.True(Works());
+            game.Game.In(interrupt);
+            game.Game.Step(2);
+            Assert.False(game.Player.IsCollecting);
+            game.Game.Step(60);
+        }
 
         bool Works()
         {
