@@ -107,11 +107,14 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         DeselectAll();
     }
 
-    /// <summary>Also closes the popups above the screen, which may close because the player has died.</summary>
+    /// <summary>
+    /// Also closes the popups above the screen, which may close because the player has died, and ends a drag: the item would be thrown
+    /// away when the mouse button is released.
+    /// </summary>
     public override void OnClose()
     {
         base.OnClose();
-        pressed = false;
+        (pressed, DraggingSlot) = (false, null);
         foreach (var above in (IView[])[itemInfoView, stackSplitPopup])
             if (above.IsActive())
                 above.Close();
