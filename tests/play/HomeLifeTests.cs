@@ -31,6 +31,7 @@ public sealed class HomeLifeTests : IDisposable
         player.PlayAlone();
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
+        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
 
         Die();
         Offer("Open the tomb");
@@ -39,6 +40,12 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
         player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "The message about an empty tomb disappears");
+        // A bandage doesn't heal a spirit, and must not be lost.
+        player.Tap(Key.I);
+        player.Find("ItemCell(Clone)", "Bandage");
+        player.Tap(Key.Enter);
+        Assert.Equal(1, player.Count(ConsumableType.Bandage));
+        player.Tap(Key.I);
         ComeBack();
 
         player.RunTo(chest);

@@ -74,7 +74,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         {
             case EquipmentItemBase: InventoryManager.EquipFromSlot(SelectedSlot); break;
             case ConsumableItemInfo food when food.GetName() == BurntFood: Refuse("CANNOT_EAT_THIS"); break;
-            case ConsumableItemInfo food:
+            case ConsumableItemInfo food when IsUsable():
                 BeforeUse(food);
                 InventoryManager.UseConsumableItem(SelectedSlot);
                 break;
@@ -139,6 +139,10 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     protected virtual void BeforeUse(ConsumableItemInfo item)
     {
     }
+
+    /// <summary>Whether the player can use the selected item. Remedies don't heal spirits, who would only lose them.</summary>
+    protected bool IsUsable() =>
+        GetSelectedItemInfo() is not ConsumableItemInfo { HealAmount: > 0 } || PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
 
     protected void Listen() => InventoryManager.AddListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
 
