@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -52,6 +53,10 @@ public sealed class HomeLifeTests : IDisposable
         Choose("Open the chest");
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
+        // The second click comes before the player can have read the price of the next size.
+        var gems = Gems();
+        player.Click("Make it larger", "Make it larger");
+        Assert.Equal(VillageLevels.Chests[1].Gems, gems - Gems());
         player.Tap(Key.Escape);
 
         player.RunTo(bed);
@@ -83,6 +88,8 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(7, player.Count(ResourceType.Amber));
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
     }
+
+    private int Gems() => player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
 
     private void Die()
     {
