@@ -47,6 +47,11 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.Enter);
         Assert.Equal(1, player.Count(ConsumableType.Bandage));
         player.Tap(Key.I);
+        // Spirits can't take buildings down either: the menu stays open.
+        player.Tap(Key.B);
+        player.Click("Take something down");
+        Assert.Contains("Take something down", player.Words());
+        player.Tap(Key.B);
         ComeBack();
 
         player.RunTo(chest);
