@@ -60,7 +60,11 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Whether the player can throw items away. Spirits can't.</summary>
     public bool IsCanDrop() => PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
 
-    public void SplitSelectedItem(int newStackAmount) => InventoryManager.SplitStack(SelectedSlot, newStackAmount);
+    public void SplitSelectedItem(int newStackAmount)
+    {
+        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount) && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
+            Refuse("InventoryFull");
+    }
 
     public void DropSelectedItem()
     {
