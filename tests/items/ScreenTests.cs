@@ -53,6 +53,11 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(0, inventory.GetItemInventoryCount(Arrow));
         Assert.Equal(4, Assert.Single(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots())).count);
 
+        Drag(At(bag, 7), new(5, 5), () => game.In(bag.OpenCloseInventory));
+        Assert.Equal(12, inventory.GetItemStackCount(7));
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+
         Assert.All(bag.GetSlots(), cell => Assert.Equal(WidgetState.Normal, cell.SceneObject.Get<Widget>()!.State));
 
         Tap(Key.Right);
@@ -178,7 +183,8 @@ public sealed class ScreenTests : IDisposable
         game.Step(2);
     }
 
-    private void Drag(Vector2 from, Vector2 to)
+    /// <param name="before">What the player does before he releases the mouse button.</param>
+    private void Drag(Vector2 from, Vector2 to, Action? before = null)
     {
         Hand.MoveTo(from);
         Hand.Press(MouseButton.Left);
@@ -188,6 +194,7 @@ public sealed class ScreenTests : IDisposable
             Hand.MoveTo(Vector2.Lerp(from, to, i / 4f));
             game.Step();
         }
+        before?.Invoke();
         Hand.Release(MouseButton.Left);
         game.Step(2);
     }

@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -31,6 +32,7 @@ public sealed class HomeLifeTests : IDisposable
         player.PlayAlone();
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
+        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
 
         Die();
         Offer("Open the tomb");
@@ -39,12 +41,27 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.E);
         Assert.Equal(7, player.Count(ResourceType.Amber));
         player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "The message about an empty tomb disappears");
+        // A bandage doesn't heal a spirit, and must not be lost.
+        player.Tap(Key.I);
+        player.Find("ItemCell(Clone)", "Bandage");
+        player.Tap(Key.Enter);
+        Assert.Equal(1, player.Count(ConsumableType.Bandage));
+        player.Tap(Key.I);
+        // Spirits can't take buildings down either: the menu stays open.
+        player.Tap(Key.B);
+        player.Click("Take something down");
+        Assert.Contains("Take something down", player.Words());
+        player.Tap(Key.B);
         ComeBack();
 
         player.RunTo(chest);
         Choose("Open the chest");
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
+        // The second click comes before the player can have read the price of the next size.
+        var gems = Gems();
+        player.Click("Make it larger", "Make it larger");
+        Assert.Equal(VillageLevels.Chests[1].Gems, gems - Gems());
         player.Tap(Key.Escape);
 
         player.RunTo(bed);
@@ -76,6 +93,8 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(7, player.Count(ResourceType.Amber));
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
     }
+
+    private int Gems() => player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
 
     private void Die()
     {

@@ -52,6 +52,9 @@ public sealed class NeighbourTests
         Assert.Equal(0, marfa.CurrentState);
 
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        // A player who opens his bag during the talk agrees to nothing: the cook doesn't leave her camp.
+        Talk(player, marfa, Key.I, Key.I);
+        game.Step(50);
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
         game.Until(() => marfa.CurrentState == 1, what: "The cook is in the village");
         Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);

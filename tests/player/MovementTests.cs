@@ -3,8 +3,10 @@ using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -43,18 +45,27 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void A_player_can_start_to_work_while_stopping_but_not_while_running_or_greeting()
+    public void A_player_can_start_to_work_while_stopping_and_stops_to_dash_greet_or_put_the_tool_away()
     {
         using var game = new PlayerGame().Land();
+        var bag = game.Game.Bean<IInventoryManager>();
         game.Press(InputType.VerticalMove);
         game.Game.Step(60);
         Assert.False(Works());
         game.Press(InputType.VerticalMove, 0);
         game.Game.Step(5);
-        Assert.True(Works());
-        game.Game.In(() => game.Player.Emote(SocialAnimType.Hi));
-        game.Game.Step(2);
-        Assert.False(game.Player.IsCollecting);
+        bag.IsItemEquipped(WeaponType.StoneAxe).Returns(true);
+        foreach (var interrupt in new Action[]
+        {
+            () => bag.IsItemEquipped(WeaponType.StoneAxe).Returns(false), () => game.Press(InputType.Sprint), () => game.Player.Emote(SocialAnimType.Hi),
+        })
+        {
+            Assert.True(Works());
+            game.Game.In(interrupt);
+            game.Game.Step(2);
+            Assert.False(game.Player.IsCollecting);
+            game.Game.Step(60);
+        }
 
         bool Works()
         {

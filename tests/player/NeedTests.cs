@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;
@@ -84,6 +85,18 @@ public sealed class NeedTests
         Assert.Equal((100, 100), Vigour());
 
         (float Health, float Stamina) Vigour() => (game.Player.PlayerHealth.GetHealth(), game.Player.PlayerStamina.GetStamina());
+    }
+
+    [Fact]
+    public void A_second_helping_of_a_meal_takes_no_health()
+    {
+        using var game = new PlayerGame(beans: o => o.With<FoodManager>()).Land();
+        Eat();
+        game.Game.Until(() => game.Player.PlayerHealth.GetHealth() == 115, 120, "The health has grown");
+        Eat();
+        Assert.Equal(115, game.Player.PlayerHealth.GetHealth());
+
+        void Eat() => game.Game.In(() => game.Game.Bean<IFoodManager>().ApplyFoodEffect(EffectType.FriedChampignons, ConsumableType.FriedChampignons));
     }
 
     [Fact]

@@ -34,6 +34,9 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     /// <summary>Whether to list plans that the player has yet to learn.</summary>
     public bool ShowLockedSchemes { get; set; }
 
+    /// <summary>Whether the player can build, and take buildings down. Dead players and spirits can't.</summary>
+    private bool CanBuild => playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit();
+
     public void PostResolved()
     {
         buildingManager.AddListener<OnBuildSchemeEvent>(_ => Refresh(), EventContextType.Scene);
@@ -66,12 +69,16 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         questTrackManager.UpdateUI();
     }
 
-    public void OpenClearBuildView() => OpenPlacement(null);
+    public void OpenClearBuildView()
+    {
+        if (CanBuild)
+            OpenPlacement(null);
+    }
 
     /// <summary>Opens the placement screen for the selected building.</summary>
     public void Choose()
     {
-        if (currScheme?.BuildingInfo is { } info && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
+        if (CanBuild && currScheme?.BuildingInfo is { } info)
             OpenPlacement(info.GetName());
     }
 

@@ -1,5 +1,7 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
@@ -9,6 +11,7 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
     [Inject] private readonly ILootMenuController lootMenuController = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
     private readonly Dictionary<string, LootOptionData> options = [];
 
@@ -24,7 +27,7 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
             RarityColor = inventoryManager.GetRarityColor(stack.itemInfo?.GetRarity() ?? default),
             Told = () => $"{localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)}{(stack.count == 1 ? "" : $" ({stack.count})")}",
             PlayerDistance = distance,
-            Callback = data => pickup((LootItem)data![0]),
+            Callback = data => PickUp((LootItem)data![0]),
             CallbackData = [stack],
         });
         lootMenuController.ShowLootMenu(true, options.Values);
@@ -34,5 +37,14 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
     {
         if (options.Remove(stack.id, out var option))
             lootMenuController.ShowLootMenu(false, option);
+    }
+
+    /// <summary>Picks a stack up, or tells the player that nothing of it fits into his bag.</summary>
+    private void PickUp(LootItem stack)
+    {
+        if (inventoryManager.HowMuchCanAddToInventory(stack.itemName) > 0)
+            pickup(stack);
+        else
+            announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
     }
 }

@@ -173,7 +173,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     protected override void OnSelectionChanged()
     {
         ShowWorn(null);
-        view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsCanDrop());
+        view.ShowSelection(GetSelectedItem(), GetSelectedItemInfo(), IsUsable(), IsCanDrop());
     }
 
     protected override void Refuse(string key) => Say(localizationManager.Translate(key), Theme.LightRed);

@@ -90,7 +90,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
 
     public void BackButtonClicked(bool isSceneContext) => controller.Close();
 
-    public void ShowSelection(InventoryItem? stack, IItemInfo? item, bool canDrop)
+    public void ShowSelection(InventoryItem? stack, IItemInfo? item, bool canUse, bool canDrop)
     {
         Card.SceneObject.SetActive(item is not null);
         StatsPage.SetActive(item is null);
@@ -99,7 +99,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         Card.Show(item);
         ApplyButton.SceneObject.SetActive(item is EquipmentItemBase or ConsumableItemInfo);
         DivideButton.Interactable = stack.stackSize > 1;
-        TrashButton.Interactable = canDrop;
+        (ApplyButton.Interactable, TrashButton.Interactable) = (canUse, canDrop);
         ApplyButton.Caption()!.Text = localizationManager.Translate(item switch
         {
             ConsumableItemInfo { Category: ConsumableCategory.Food } => "EAT",
@@ -115,7 +115,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         StatsPage.SetActive(false);
         Card.Show(item);
         ApplyButton.SceneObject.SetActive(true);
-        (DivideButton.Interactable, TrashButton.Interactable) = (false, false);
+        (ApplyButton.Interactable, DivideButton.Interactable, TrashButton.Interactable) = (true, false, false);
         ApplyButton.Caption()!.Text = localizationManager.Translate("TAKE OFF");
     }
 

@@ -60,7 +60,11 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Whether the player can throw items away. Spirits can't.</summary>
     public bool IsCanDrop() => PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
 
-    public void SplitSelectedItem(int newStackAmount) => InventoryManager.SplitStack(SelectedSlot, newStackAmount);
+    public void SplitSelectedItem(int newStackAmount)
+    {
+        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount) && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
+            Refuse("InventoryFull");
+    }
 
     public void DropSelectedItem()
     {
@@ -74,7 +78,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         {
             case EquipmentItemBase: InventoryManager.EquipFromSlot(SelectedSlot); break;
             case ConsumableItemInfo food when food.GetName() == BurntFood: Refuse("CANNOT_EAT_THIS"); break;
-            case ConsumableItemInfo food:
+            case ConsumableItemInfo food when IsUsable():
                 BeforeUse(food);
                 InventoryManager.UseConsumableItem(SelectedSlot);
                 break;
@@ -107,11 +111,14 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         DeselectAll();
     }
 
-    /// <summary>Also closes the popups above the screen, which may close because the player has died.</summary>
+    /// <summary>
+    /// Also closes the popups above the screen, which may close because the player has died, and ends a drag: the item would be thrown
+    /// away when the mouse button is released.
+    /// </summary>
     public override void OnClose()
     {
         base.OnClose();
-        pressed = false;
+        (pressed, DraggingSlot) = (false, null);
         foreach (var above in (IView[])[itemInfoView, stackSplitPopup])
             if (above.IsActive())
                 above.Close();
@@ -136,6 +143,10 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     protected virtual void BeforeUse(ConsumableItemInfo item)
     {
     }
+
+    /// <summary>Whether the player can use the selected item. Remedies don't heal spirits, who would only lose them.</summary>
+    protected bool IsUsable() =>
+        GetSelectedItemInfo() is not ConsumableItemInfo { HealAmount: > 0 } || PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
 
     protected void Listen() => InventoryManager.AddListener<OnInventoryItemEvent>(OnInventory, EventContextType.Scene);
 

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
@@ -17,6 +18,7 @@ public sealed class AvatarGathering : Component, ISubBean
 
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
 
     private NetworkPlayer player = null!;
     private Action? collectionCallback;
@@ -24,6 +26,9 @@ public sealed class AvatarGathering : Component, ISubBean
     private Action? interruptCallback;
     private float collectStopTimer;
     private Vector3? trunk;
+
+    /// <summary>Tag of the tool that the player held when he began. Null if he works with bare hands.</summary>
+    private string? heldTool;
 
     public bool IsRunning { get; private set; }
 
@@ -52,6 +57,7 @@ public sealed class AvatarGathering : Component, ISubBean
         (collectionCallback, collectionTickCallback, interruptCallback) = (callback, tickCallback, onInterrupt);
         (IsRunning, collectStopTimer) = (true, action.HitTime * iterationCount);
         trunk = tool.ToolType == ToolType.Axe ? sourcePosition : null;
+        heldTool = inventoryManager.IsItemEquipped(tool.GetName()) ? tool.GetName() : null;
         player.NetworkObject.Call(nameof(RPCCollect), Receivers.All, tool.GetName(), sourcePosition);
         StartRoutine(CountSteps(iterationCount, collectStopTimer / iterationCount));
     }
@@ -71,8 +77,8 @@ public sealed class AvatarGathering : Component, ISubBean
 
     protected override void OnUpdate()
     {
-        // Emotes and poses with a pet reset this parameter: the player has put the tool down.
-        if (IsRunning && !player.Animator.GetBool(AvatarAnimation.Collect))
+        // The player has put the tool down if he holds another one, or if an emote or a pose with a pet has reset this parameter.
+        if (IsRunning && (!player.Animator.GetBool(AvatarAnimation.Collect) || heldTool is not null && !inventoryManager.IsItemEquipped(heldTool)))
             Interrupt();
         // Count only the time in which the animator really plays the work.
         if (!IsRunning || player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag != AvatarAnimation.CollectTag)

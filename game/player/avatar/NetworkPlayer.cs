@@ -166,7 +166,7 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
         // A player who is coming to a halt may already begin to work.
         var isStopping = forwardAmount < pace * StoppingShare;
         pace = forwardAmount;
-        if (forwardAmount <= 0.05f || isStopping)
+        if (!isDashing && (forwardAmount <= 0.05f || isStopping))
             return;
         InterruptCollectState();
         PetEndInteract();

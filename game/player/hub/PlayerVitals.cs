@@ -124,7 +124,9 @@ internal sealed class PlayerVitals : IPostInject
             return;
         if (parameters.Action == EffectAction.Ticked)
             ApplyPeriodicalDamage(parameters.Effect);
-        else if (parameters.Action != EffectAction.Refreshed)
+        // Not for a cancelled effect, which a second helping of the same meal starts again at once: the player would lose the health
+        // above the limit in between. If the effect doesn't start again, the next physics step lowers the limits.
+        else if (parameters.Action is EffectAction.Applied or EffectAction.Ended)
             SetLimits();
     }
 

@@ -15,6 +15,11 @@ namespace Drelan.Kesh.Mission.Box;
 [PostResolveDependency(typeof(IInventoryManager), typeof(IBoxManager), typeof(IBuildingManager))]
 public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostResolved
 {
+    /// <summary>
+    /// Clicks within this many seconds after the chest has become larger are ignored: the player can't have read the next price yet.
+    /// </summary>
+    private const float DoubleClick = 0.25f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BoxView view = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
@@ -26,6 +31,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     private BoxExchange exchange = null!;
     private BoxInstance? box;
+    private float upgradeTime = float.MinValue;
 
     protected override ItemGrid Bag => view.Bag;
 
@@ -71,8 +77,10 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void UpgradeButtonClick()
     {
-        if (CanBeUpgraded() && box!.Upgrade())
-            analyticsManager.SendEvent(AnalyticsEventType.UpdateChestByGems);
+        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick || !CanBeUpgraded() || !box!.Upgrade())
+            return;
+        upgradeTime = Engine.Clock.UnscaledTime;
+        analyticsManager.SendEvent(AnalyticsEventType.UpdateChestByGems);
     }
 
     public void AddSimilarItems() => Move(new(BoxMoveKind.PutInAlike));
