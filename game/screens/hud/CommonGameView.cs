@@ -14,7 +14,6 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
-using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Inventory;
@@ -49,7 +48,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     [Inject] private readonly IBoxUIController boxes = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IPetsPanelView pets = null!;
-    [Inject] private readonly IDialogsManager dialogs = null!;
     [Inject] private readonly ICustomizationUIController customization = null!;
     [Inject] private readonly ISocialAnimsManager emotes = null!;
     [Inject] private readonly IInAppStoreUIController store = null!;
@@ -198,8 +196,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void CloseAllScreens()
     {
-        // If the next screen closed the conversation, the player would accept what it offers.
-        dialogs.CloseCurrentDialog();
         craft.Close();
         inventory.Close();
         buildings.Close();
