@@ -1,5 +1,7 @@
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -76,6 +78,25 @@ public sealed class InventoryTests
             Assert.Equal(worn, string.Join(' ', state.equippedItems!.OrderBy(pair => pair.Key).Select(pair => $"{pair.Key}:{pair.Value}")));
             Assert.Equal(tabs, string.Join(' ', state.savedWeapons!.Select(weapon => weapon ?? ".")));
             Assert.Equal(carried, string.Join(' ', state.items!.Values.Select(stack => stack.itemId).Order()));
+        });
+    }
+
+    [Fact]
+    public void A_player_is_told_that_his_shield_falls_because_the_bag_is_full()
+    {
+        using var game = new TestGame().OpenItems();
+        var inventory = game.Bean<IInventoryManager>();
+        var announcements = game.Bean<IAnnouncementsManager>();
+        game.In(() =>
+        {
+            inventory.EquipItem(Item(Maul));
+            inventory.SwitchWeaponTab();
+            inventory.EquipItem(Item(Shield));
+            inventory.AddToInventory(Wood, inventory.HowMuchCanAddToInventory(Wood), default);
+            inventory.SwitchWeaponTab();
+            announcements.DidNotReceiveWithAnyArgs().ShowAnnouncement("", default(Color));
+            inventory.SwitchWeaponTab();
+            announcements.ReceivedWithAnyArgs(1).ShowAnnouncement("", default(Color));
         });
     }
 }

@@ -35,6 +35,12 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
 
         Die();
+        // Nobody could pick up the parts of a house that a spirit takes down.
+        player.Tap(Key.B);
+        Assert.Contains("You walk among the spirits", player.Words());
+        player.Game.In(player.Game.Bean<IBuildingUIController>().OpenClearBuildView);
+        Assert.False(player.Game.In(player.Game.Bean<IBuildApplyUIController>().IsViewActive));
+        player.Tap(Key.B);
         Offer("Open the tomb");
         Offer(AboutTombs);
         Assert.Equal(0, player.Count(ResourceType.Amber));

@@ -106,6 +106,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
                 category.Toggle.IsOn = true;
         NoSchemesLabel.SetActive(isEmpty);
         ItemPanel.SetActive(!isEmpty);
+        DestroyButton.Interactable = !controller.IsAmongSpirits;
     }
 
     public void ShowNextTab(BuildingsTab tab)
@@ -127,7 +128,8 @@ public sealed class BuildView : BaseView, IBackButtonListener
         Description.Text = localizationManager.TryTranslate(info.GetDescription(), "") + TellComfort(info.GetComfortBonus());
         Costs.Show(info.GetNeededResources());
         ShowLimit(info);
-        var hindrance = !skillManager.NPCBuildingCanBeBuilt(name) ? "ALREADY BUILT"
+        var hindrance = controller.IsAmongSpirits ? "WALKING NAV"
+            : !skillManager.NPCBuildingCanBeBuilt(name) ? "ALREADY BUILT"
             : buildingManager.FreeBuild() ? null
             : !buildingManager.IsSchemeUnlocked(name) ? "PLAN_LOCKED"
             : buildingManager.IsResourcesLimitReached(name) ? "RESOURCES_LIMIT"

@@ -34,8 +34,8 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     /// <summary>Whether to list plans that the player has yet to learn.</summary>
     public bool ShowLockedSchemes { get; set; }
 
-    /// <summary>Whether the player can build, and take buildings down. Dead players and spirits can't.</summary>
-    private bool CanBuild => playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit();
+    /// <summary>Whether the player is dead or walks among the spirits, and so can neither build nor take anything down.</summary>
+    public bool IsAmongSpirits => playerManager.GetLocalPlayer() is { } player && (player.IsDead() || player.IsSpirit());
 
     public void PostResolved()
     {
@@ -69,16 +69,12 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
         questTrackManager.UpdateUI();
     }
 
-    public void OpenClearBuildView()
-    {
-        if (CanBuild)
-            OpenPlacement(null);
-    }
+    public void OpenClearBuildView() => OpenPlacement(null);
 
     /// <summary>Opens the placement screen for the selected building.</summary>
     public void Choose()
     {
-        if (CanBuild && currScheme?.BuildingInfo is { } info)
+        if (currScheme?.BuildingInfo is { } info)
             OpenPlacement(info.GetName());
     }
 
@@ -139,6 +135,9 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     protected override void OnUpdate()
     {
+        // The player may wake up from a dream while the menu is open.
+        if (IsOpen() && view.DestroyButton.Interactable == IsAmongSpirits)
+            SetupCraftSlots(init: false);
         if (!IsOpen() || !hasFocus)
             return;
         var next = (currScheme is null ? -1 : buildingsSlots.IndexOf(currScheme)) + GridKeys.Step(view.Grid);
@@ -160,6 +159,8 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
 
     private void OpenPlacement(string? building)
     {
+        if (IsAmongSpirits)
+            return;
         isDestroyMode = building is null;
         view.Close();
         questTrackManager.UpdateUI();

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Items;
 
@@ -14,6 +16,7 @@ internal sealed class InventoryEvents : ISubBean, IPostInject
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private AnalyticsCounter itemsCounter = null!;
 
@@ -34,6 +37,9 @@ internal sealed class InventoryEvents : ISubBean, IPostInject
         foreach (var item in items)
             Tell(item, 1, 0, InventoryAction.ItemUnequipped);
     }
+
+    /// <summary>Tells the player that the bag is full, because something that he wore or held is about to fall to the ground.</summary>
+    public void TellFull() => announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
 
     /// <summary>Reports added items, and lets their icon fly from the given place.</summary>
     public void TellAdded(IItemInfo item, AddedItems added, Vector3 worldPos, bool sendEvent = true)

@@ -357,7 +357,11 @@ public sealed class InventoryManager : Component, IInventoryManager
     private void GiveBack(IReadOnlyList<EquipmentItemBase> items)
     {
         foreach (var item in items)
+        {
+            if (!IsCanAddToInventory(item.GetName(), 1))
+                events!.TellFull();
             AddOrDrop(item, 1, Vector3.Zero);
+        }
         if (items.Count == 0)
             SaveInventoryState();
     }
