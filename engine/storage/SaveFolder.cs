@@ -18,21 +18,20 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
     private const int LongestHold = 2000;
 
+    /// <summary>What the system reports for a file that another program has locked: on Windows, on Linux and on macOS.</summary>
+    private static readonly int[] LockedErrors = [unchecked((int)0x80070020), 11, 35];
+
     private readonly Lock gate = new();
-    private readonly FileStream hold;
+    private readonly FileStream? hold;
     private bool isInterrupted;
 
-    private SaveFolder(string path, FileStream hold)
-    {
-        (Path, this.hold) = (path, hold);
-        Recover();
-    }
+    private SaveFolder(string path, FileStream? hold) => (Path, this.hold) = (path, hold);
 
     public string Path { get; }
 
     /// <summary>
     /// Opens the folder or, if another game uses it, the next free one beside it: "Name 2", "Name 3". Waits a few seconds for the folder
-    /// first, as a game that has just ended or crashed may still hold it.
+    /// first, as a game that has just ended or crashed may still hold it. Call <see cref="Recover"/> next.
     /// </summary>
     public static SaveFolder Open(string path)
     {
@@ -49,6 +48,22 @@ internal sealed class SaveFolder : IDisposable
             Create(candidate);
             if (TryHold(System.IO.Path.Combine(candidate, LockFile)) is { } hold)
                 return new(candidate, hold);
+        }
+    }
+
+    /// <summary>
+    /// Opens a folder that can't be locked, as on a read-only disk. It must not be written. Returns null if it can't be read either.
+    /// </summary>
+    public static SaveFolder? OpenToRead(string path)
+    {
+        try
+        {
+            _ = Directory.GetFiles(path);
+            return new(path, hold: null);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 
@@ -98,7 +113,21 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    public void Dispose() => hold.Dispose();
+    /// <summary>Finishes or discards an exchange that was interrupted by a crash or a full disk.</summary>
+    public void Recover()
+    {
+        var isComplete = File.Exists(FileOf(Committed));
+        foreach (var file in Directory.GetFiles(Path, "*" + New))
+            if (isComplete)
+                Replace(file[..^New.Length]);
+            else
+                Patiently(() => File.Delete(file));
+        DiskSync.Folder(Path);
+        EndCommit();
+        isInterrupted = false;
+    }
+
+    public void Dispose() => hold?.Dispose();
 
     /// <summary>Creates a folder that only the current user can open, as it also holds the secret that protects the saves.</summary>
     private static void Create(string path)
@@ -109,13 +138,14 @@ internal sealed class SaveFolder : IDisposable
             Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
+    /// <summary>Locks the folder of this file. Returns null if another game has locked it.</summary>
     private static FileStream? TryHold(string file)
     {
         try
         {
             return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException exception) when (LockedErrors.Contains(exception.HResult))
         {
             return null;
         }
@@ -138,20 +168,6 @@ internal sealed class SaveFolder : IDisposable
 
     /// <summary>Replaces a file by the new one that lies beside it.</summary>
     private static void Replace(string file) => Patiently(() => File.Move(file + New, file, overwrite: true));
-
-    /// <summary>Finishes or discards an exchange that was interrupted by a crash or a full disk.</summary>
-    private void Recover()
-    {
-        var isComplete = File.Exists(FileOf(Committed));
-        foreach (var file in Directory.GetFiles(Path, "*" + New))
-            if (isComplete)
-                Replace(file[..^New.Length]);
-            else
-                Patiently(() => File.Delete(file));
-        DiskSync.Folder(Path);
-        EndCommit();
-        isInterrupted = false;
-    }
 
     private void Commit()
     {

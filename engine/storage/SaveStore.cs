@@ -30,12 +30,14 @@ public sealed class SaveStore : EngineModule
         try
         {
             folder = SaveFolder.Open(path);
+            folder.Recover();
             // Without its secret, every text in the folder would seem to be damaged.
             foreach (var name in folder.Keys(SecretKind))
                 folder.Read(name, SecretKind);
         }
         catch (Exception exception) when (IsOfDisk(exception))
         {
+            folder ??= SaveFolder.OpenToRead(path);
             Freeze(exception);
             return;
         }

@@ -134,6 +134,25 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(["key.secret", "what.text", "who.number"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
+    [Fact]
+    public void Saves_in_a_folder_that_cannot_be_locked_are_read_but_not_changed()
+    {
+        using (var game = Start())
+            game.Engine.Module<SaveStore>().SetNumber("who", 1);
+        var lockFile = Path.Combine(folder, "lock");
+        File.Delete(lockFile);
+        Directory.CreateDirectory(lockFile);
+        using (var game = new TestGame(new() { SaveFolder = folder, LogSink = _ => { } }))
+        {
+            var store = game.Engine.Module<SaveStore>();
+            Assert.Equal((false, 1), (store.KeepsSaves, store.GetNumber("who")));
+            store.SetNumber("who", 2);
+        }
+        Directory.Delete(lockFile);
+        using (var game = Start())
+            Assert.Equal(1, game.Engine.Module<SaveStore>().GetNumber("who"));
+    }
+
     /// <summary>Another process saves pairs of equal texts, round after round, and is killed at a random moment.</summary>
     [Fact]
     public void A_killed_game_loses_no_finished_write_and_leaves_none_incomplete()
