@@ -194,8 +194,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             BeginWaiting(ServerLostMessageKey, OpenAgain());
             return;
         }
-        if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame))
-            SaveError($"Disconnected with cause {cause}");
+        var isRefused = cause == DisconnectCause.RefusedByServer;
+        if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame || (isRefused && gameStartHandler is not null)))
+        {
+            var messageKey = $"Disconnected with cause {cause}";
+            SaveError(isRefused ? localizationManager.TryTranslate(Rooms.Refusal, messageKey) : messageKey);
+        }
         if (inGame)
             ExitGame();
     }
