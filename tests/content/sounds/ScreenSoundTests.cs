@@ -28,6 +28,9 @@ public sealed class ScreenSoundTests
             (button.Clicked, button.Interactable) = (null, isUsable);
             Assert.Equal(sound, After(() => game.Engine.Module<InputDevices>().Script.Click(button.RectTransform.ScreenRect.Centre)));
         }
+        button.Interactable = true;
+        // Keys click buttons in this way.
+        Assert.Equal(InterfaceSounds.Click, After(button.Click));
 
         T Find<T>() where T : Component => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true)).First();
 
