@@ -96,18 +96,19 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
+    public void A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
     {
         var first = Start();
         first.Engine.Module<SaveStore>().SetNumber("who", 1);
-        var ending = Task.Run(() =>
+        var ending = new Thread(() =>
         {
             Thread.Sleep(300);
             first.Dispose();
         });
+        ending.Start();
         using var second = Start();
         Assert.Equal(1, second.Engine.Module<SaveStore>().GetNumber("who"));
-        await ending;
+        ending.Join();
     }
 
     [Fact]
