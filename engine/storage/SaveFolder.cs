@@ -67,14 +67,21 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
+    /// <summary>
+    /// Whether a file may be intact although it can't be read now: another program uses it, or the player has no right to read it.
+    /// </summary>
+    public static bool IsBlocked(Exception exception) =>
+        exception is UnauthorizedAccessException || LockedErrors.Contains(exception.HResult);
+
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
     /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
-    public string Read(string key, string kind)
+    /// <param name="isPatient">Whether to wait a while if another program blocks the file.</param>
+    public string Read(string key, string kind, bool isPatient = true)
     {
         var text = "";
-        Patiently(() => text = File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "");
+        Patiently(() => text = File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "", isPatient ? LongestHold : 0);
         return text;
     }
 
@@ -152,7 +159,7 @@ internal sealed class SaveFolder : IDisposable
     }
 
     /// <summary>Repeats an access to a file for a while if another program blocks the file.</summary>
-    private static void Patiently(Action access)
+    private static void Patiently(Action access, int longest = LongestHold)
     {
         for (var waited = 0; ; waited += RetryDelay)
             try
@@ -160,7 +167,7 @@ internal sealed class SaveFolder : IDisposable
                 access();
                 return;
             }
-            catch (Exception exception) when (waited < LongestHold && exception is IOException or UnauthorizedAccessException)
+            catch (Exception exception) when (waited < longest && exception is IOException or UnauthorizedAccessException)
             {
                 Thread.Sleep(RetryDelay);
             }

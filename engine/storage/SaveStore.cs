@@ -111,9 +111,10 @@ public sealed class SaveStore : EngineModule
     {
         try
         {
-            return memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind) ?? "";
+            // After one file has stayed blocked, waiting for each of the others would only delay the start.
+            return memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind, isPatient: !isFrozen) ?? "";
         }
-        catch (UnauthorizedAccessException exception)
+        catch (Exception exception) when (SaveFolder.IsBlocked(exception))
         {
             Freeze(exception);
         }
