@@ -261,6 +261,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             preferenceManager.SaveValue(LastGameType, lastGameType);
             return;
         }
+        // Only the menu can show messages. The scene of the global services is loaded before it.
+        if (parameters.Info.SceneName != BaseGameStartHandler.MenuSceneName)
+            return;
         if (firstGame && !menuSceneShown)
             analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR2");
         if (!menuSceneShown && !Engine.Module<SaveStore>().KeepsSaves)
