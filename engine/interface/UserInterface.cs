@@ -26,7 +26,10 @@ public sealed class UserInterface : EngineModule
         engine.Module<Renderer>().TextPainter ??= new LetterPainter(this);
     }
 
-    /// <summary>Raised when the player clicks a widget, before the widget reacts. Disabled widgets, which do nothing, are included.</summary>
+    /// <summary>
+    /// Raised when the player clicks a widget or presses the key of a button, before the widget reacts. Disabled widgets, which do nothing,
+    /// are included.
+    /// </summary>
     public event Action<Widget>? WidgetClicked;
 
     public FontLibrary Fonts { get; }
@@ -104,11 +107,7 @@ public sealed class UserInterface : EngineModule
     /// <summary>Paints what has changed. Called before the world is drawn.</summary>
     internal void Prepare() => drawing.Prepare();
 
-    internal void OnClick(SceneObject clicked)
-    {
-        if (clicked.Get<Widget>() is { } widget)
-            WidgetClicked?.Invoke(widget);
-    }
+    internal void OnClick(Widget widget) => WidgetClicked?.Invoke(widget);
 
     /// <summary>Has the whole interface painted again in this frame, as something may look different.</summary>
     internal void Redraw() => Version++;

@@ -169,7 +169,13 @@ public sealed class SceneObject
                 child.CollectBelow(into, inactiveToo);
     }
 
-    public SceneObject? Child(string name) => children.Find(child => child.Name == name);
+    public SceneObject? Child(string name)
+    {
+        foreach (var child in children)
+            if (child.Name == name)
+                return child;
+        return null;
+    }
 
     /// <summary>The object at a path of names below this one, such as "Body/Head".</summary>
     public SceneObject? Find(string path)

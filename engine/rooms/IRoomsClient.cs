@@ -14,6 +14,11 @@ public interface IRoomsClient
     /// <summary>Whether the server has welcomed this player, who can now create or join a room.</summary>
     bool ConnectedAndReady { get; }
 
+    /// <summary>
+    /// Why the server has ended the last connection, as readable text. Empty if the connection has ended in another way.
+    /// </summary>
+    string Refusal { get; }
+
     bool InRoom { get; }
 
     /// <summary>

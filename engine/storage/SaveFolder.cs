@@ -18,21 +18,20 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
     private const int LongestHold = 2000;
 
+    /// <summary>What the system reports for a file that another program has locked: on Windows, on Linux and on macOS.</summary>
+    private static readonly int[] LockedErrors = [unchecked((int)0x80070020), 11, 35];
+
     private readonly Lock gate = new();
-    private readonly FileStream hold;
+    private readonly FileStream? hold;
     private bool isInterrupted;
 
-    private SaveFolder(string path, FileStream hold)
-    {
-        (Path, this.hold) = (path, hold);
-        Recover();
-    }
+    private SaveFolder(string path, FileStream? hold) => (Path, this.hold) = (path, hold);
 
     public string Path { get; }
 
     /// <summary>
     /// Opens the folder or, if another game uses it, the next free one beside it: "Name 2", "Name 3". Waits a few seconds for the folder
-    /// first, as a game that has just ended or crashed may still hold it.
+    /// first, as a game that has just ended or crashed may still hold it. Call <see cref="Recover"/> next.
     /// </summary>
     public static SaveFolder Open(string path)
     {
@@ -52,14 +51,37 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
+    /// <summary>
+    /// Opens a folder that can't be locked, as on a read-only disk. It must not be written. Returns null if it can't be read either.
+    /// </summary>
+    public static SaveFolder? OpenToRead(string path)
+    {
+        try
+        {
+            _ = Directory.GetFiles(path);
+            return new(path, hold: null);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Whether a file may be intact although it can't be read now: another program uses it, or the player has no right to read it.
+    /// </summary>
+    public static bool IsBlocked(Exception exception) =>
+        exception is UnauthorizedAccessException || LockedErrors.Contains(exception.HResult);
+
     public IReadOnlyCollection<string> Keys(string kind) =>
         [.. Directory.EnumerateFiles(Path, $"*.{kind}").Select(file => FileNames.KeyOf(System.IO.Path.GetFileNameWithoutExtension(file)))];
 
     /// <summary>Returns the text of a file, or an empty text if there is none. Needs no lock: writers only replace whole files.</summary>
-    public string Read(string key, string kind)
+    /// <param name="isPatient">Whether to wait a while if another program blocks the file.</param>
+    public string Read(string key, string kind, bool isPatient = true)
     {
         var text = "";
-        Patiently(() => text = File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "");
+        Patiently(() => text = File.Exists(FileOf(key, kind)) ? File.ReadAllText(FileOf(key, kind)) : "", isPatient ? LongestHold : 0);
         return text;
     }
 
@@ -98,49 +120,8 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    public void Dispose() => hold.Dispose();
-
-    /// <summary>Creates a folder that only the current user can open, as it also holds the secret that protects the saves.</summary>
-    private static void Create(string path)
-    {
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(path);
-        else
-            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-    }
-
-    private static FileStream? TryHold(string file)
-    {
-        try
-        {
-            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException) when (File.Exists(file))
-        {
-            return null;
-        }
-    }
-
-    /// <summary>Repeats an access to a file for a while if another program blocks the file.</summary>
-    private static void Patiently(Action access)
-    {
-        for (var waited = 0; ; waited += RetryDelay)
-            try
-            {
-                access();
-                return;
-            }
-            catch (Exception exception) when (waited < LongestHold && exception is IOException or UnauthorizedAccessException)
-            {
-                Thread.Sleep(RetryDelay);
-            }
-    }
-
-    /// <summary>Replaces a file by the new one that lies beside it.</summary>
-    private static void Replace(string file) => Patiently(() => File.Move(file + New, file, overwrite: true));
-
     /// <summary>Finishes or discards an exchange that was interrupted by a crash or a full disk.</summary>
-    private void Recover()
+    public void Recover()
     {
         var isComplete = File.Exists(FileOf(Committed));
         foreach (var file in Directory.GetFiles(Path, "*" + New))
@@ -152,6 +133,48 @@ internal sealed class SaveFolder : IDisposable
         EndCommit();
         isInterrupted = false;
     }
+
+    public void Dispose() => hold?.Dispose();
+
+    /// <summary>Creates a folder that only the current user can open, as it also holds the secret that protects the saves.</summary>
+    private static void Create(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>Locks the folder of this file. Returns null if another game has locked it.</summary>
+    private static FileStream? TryHold(string file)
+    {
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException exception) when (LockedErrors.Contains(exception.HResult))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Repeats an access to a file for a while if another program blocks the file.</summary>
+    private static void Patiently(Action access, int longest = LongestHold)
+    {
+        for (var waited = 0; ; waited += RetryDelay)
+            try
+            {
+                access();
+                return;
+            }
+            catch (Exception exception) when (waited < longest && exception is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(RetryDelay);
+            }
+    }
+
+    /// <summary>Replaces a file by the new one that lies beside it.</summary>
+    private static void Replace(string file) => Patiently(() => File.Move(file + New, file, overwrite: true));
 
     private void Commit()
     {

@@ -30,12 +30,14 @@ public sealed class SaveStore : EngineModule
         try
         {
             folder = SaveFolder.Open(path);
+            folder.Recover();
             // Without its secret, every text in the folder would seem to be damaged.
             foreach (var name in folder.Keys(SecretKind))
                 folder.Read(name, SecretKind);
         }
         catch (Exception exception) when (IsOfDisk(exception))
         {
+            folder ??= SaveFolder.OpenToRead(path);
             Freeze(exception);
             return;
         }
@@ -109,9 +111,10 @@ public sealed class SaveStore : EngineModule
     {
         try
         {
-            return memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind) ?? "";
+            // After one file has stayed blocked, waiting for each of the others would only delay the start.
+            return memory.GetValueOrDefault(Name(key, kind)) ?? folder?.Read(key, kind, isPatient: !isFrozen) ?? "";
         }
-        catch (UnauthorizedAccessException exception)
+        catch (Exception exception) when (SaveFolder.IsBlocked(exception))
         {
             Freeze(exception);
         }

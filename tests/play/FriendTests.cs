@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.SelectiveStrings;
 
@@ -66,6 +67,32 @@ public sealed class FriendTests
 
         Friends.Press(guest, InputType.Jump);
         friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2, "The friend sees the jump");
+    }
+
+    /// <summary>Whether a shield blocks a blow is a matter of chance, which only the game of the player himself knows.</summary>
+    [Fact]
+    public void A_friend_flinches_only_from_blows_that_he_has_not_blocked()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
+        foreach (var modifier in new[] { "BlockAmount", "BlockChance", "BlockSector", "StaminaThreshold" })
+            guest.In(() => guest.Bean<IPlayerStatsManager>().AddStatModifier($"Block/ShieldWood{modifier}"));
+        var flinch = seen.Animator.Graph!.Layers.Index().First(layer => layer.Item.Name == "Hit").Index;
+        for (var blow = 0; blow < 8; blow++)
+        {
+            var (isBlocked, flinches) = (false, false);
+            friends.Room.Step(60);
+            var dealer = seen.Transform.Position + seen.Transform.Forward;
+            host.In(() => seen.ApplyDamage(new() { DamageAmount = 5, DamageDealerPosition = dealer }));
+            for (var frame = 0; frame < 30; frame++)
+            {
+                friends.Room.Step();
+                isBlocked |= own.Animator.GetBool("Block");
+                flinches |= seen.Animator.GetLayerWeight(flinch) > 0.1f;
+            }
+            Assert.NotEqual(isBlocked, flinches);
+        }
     }
 
     [Fact]

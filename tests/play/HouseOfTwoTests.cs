@@ -117,17 +117,20 @@ public sealed class HouseOfTwoTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Items_upstairs_stay_there_until_the_floor_is_taken_down(bool byHost)
+    public void Materials_lie_on_the_next_floor_below_what_is_taken_down(bool byHost)
     {
         var (one, other) = byHost ? (host, guest) : (guest, host);
         Put(one, BuildingType.WoodenFloor, default);
-        Put(one, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        Put(one, BuildingType.WoodenWall, new(0, 0, 1.2f), 180);
+        var gable = Put(one, BuildingType.WoodenWallTriangle, new(0, 2.4f, 1.2f), 180);
         var upper = Put(one, BuildingType.WoodenFloor, new(0, 2.4f, 0));
         var bed = Put(one, BuildingType.WoodenBed, new(-0.5f, 2.4f, 0));
         room.Step(20);
         TakeDown(bed!);
         AssertLieAt(2.4f);
         TakeDown(upper!);
+        AssertLieAt(0);
+        TakeDown(gable!);
         AssertLieAt(0);
 
         void TakeDown(string id)

@@ -37,6 +37,18 @@ public sealed class RuinedSaveTests : IDisposable
             player.PlayAlone();
     }
 
+    [Fact]
+    public void A_player_reads_in_the_menu_that_his_game_cannot_be_saved()
+    {
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
+            player.PlayAlone();
+        var lockFile = Path.Combine(saves, "lock");
+        File.Delete(lockFile);
+        Directory.CreateDirectory(lockFile);
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
+            player.Until(() => player.Words().Any(words => words.Contains("can't be saved")), "The warning in the menu");
+    }
+
     /// <summary>If this fails, a change has renamed a key: undo it, or players lose what they have saved under it.</summary>
     [Fact]
     public void Everything_is_still_saved_under_the_same_keys()

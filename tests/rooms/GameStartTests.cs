@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
+using Drelan.Rooms;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Rooms.SharedWorld;
 
@@ -381,6 +382,23 @@ public sealed class GameStartTests
         room.Settle();
         loading.Received(4).CloseLoading();
         Assert.False(room[1].Engine.Rooms.InRoom);
+    }
+
+    [Fact]
+    public void A_guest_whom_the_server_refuses_reads_why_and_does_not_try_other_regions()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        room[1].Global<ILocalizationManager>().TryTranslate("too large", Arg.Any<string>()).Returns("The world is too large.");
+        var code = Host(room[0], room);
+        room.Conditions.Delay = 0.1;
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => room[1].Engine.Rooms.Joining);
+        var (line, lines) = (room.Network.Links[^1], room.Network.Links.Count);
+        ((IPeer)line).Close("too large");
+        room.Until(() => errors.Count > 0);
+        room.Settle();
+        Assert.Equal(("The world is too large.", lines), (Assert.Single(errors).ErrorMessage, room.Network.Links.Count));
     }
 
     [Fact]

@@ -96,18 +96,19 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
+    public void A_game_started_while_the_last_one_still_ends_uses_the_same_saves()
     {
         var first = Start();
         first.Engine.Module<SaveStore>().SetNumber("who", 1);
-        var ending = Task.Run(() =>
+        var ending = new Thread(() =>
         {
             Thread.Sleep(300);
             first.Dispose();
         });
+        ending.Start();
         using var second = Start();
         Assert.Equal(1, second.Engine.Module<SaveStore>().GetNumber("who"));
-        await ending;
+        ending.Join();
     }
 
     [Fact]
@@ -132,6 +133,25 @@ public sealed class SaveStoreTests : IDisposable
         store.SetTexts([new("what", "locked with the key")]);
         Assert.True(store.KeepsSaves);
         Assert.Equal(["key.secret", "what.text", "who.number"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public void Saves_in_a_folder_that_cannot_be_locked_are_read_but_not_changed()
+    {
+        using (var game = Start())
+            game.Engine.Module<SaveStore>().SetNumber("who", 1);
+        var lockFile = Path.Combine(folder, "lock");
+        File.Delete(lockFile);
+        Directory.CreateDirectory(lockFile);
+        using (var game = new TestGame(new() { SaveFolder = folder, LogSink = _ => { } }))
+        {
+            var store = game.Engine.Module<SaveStore>();
+            Assert.Equal((false, 1), (store.KeepsSaves, store.GetNumber("who")));
+            store.SetNumber("who", 2);
+        }
+        Directory.Delete(lockFile);
+        using (var game = Start())
+            Assert.Equal(1, game.Engine.Module<SaveStore>().GetNumber("who"));
     }
 
     /// <summary>Another process saves pairs of equal texts, round after round, and is killed at a random moment.</summary>

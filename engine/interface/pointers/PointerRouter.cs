@@ -133,7 +133,9 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         Send<IPointerUp>(pressed, pointer, static (handler, at) => handler.OnPointerUp(at));
         if (isClick)
         {
-            ui.OnClick(clicked!);
+            // Buttons report their clicks themselves, as keys can click them too.
+            if (clicked!.Get<Widget>() is { } widget and not Button)
+                ui.OnClick(widget);
             Send<IPointerClick>(clicked, pointer, static (handler, at) => handler.OnPointerClick(at));
         }
         if (dragged is not null)

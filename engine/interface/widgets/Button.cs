@@ -7,10 +7,13 @@ public sealed class Button : Widget, IPointerClick
 
     public void OnPointerClick(Pointer pointer) => Click();
 
-    /// <summary>Acts like a click by the player. Does nothing if the button can't be used.</summary>
+    /// <summary>Acts like a click by the player, which is heard. Has no other effect if the button can't be used.</summary>
     public void Click()
     {
-        if (Interactable && IsActive)
+        if (!IsActive)
+            return;
+        Interface.OnClick(this);
+        if (Interactable)
             Clicked?.Invoke();
     }
 }

@@ -28,9 +28,6 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     /// <summary>Maximum length of the text. 0 means no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Whether a letter may be entered. If null, all letters may.</summary>
-    public Func<char, bool>? Accepts { get; set; }
-
     /// <summary>Converts each letter that is entered, for instance to a capital.</summary>
     public Func<char, char>? Converts { get; set; }
 
@@ -117,7 +114,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     private string Cleaned(string value)
     {
-        var kept = value.Where(letter => !char.IsControl(letter) && (Accepts?.Invoke(letter) ?? true));
+        var kept = value.Where(letter => !char.IsControl(letter));
         var cleaned = string.Concat(Converts is null ? kept : kept.Select(Converts));
         return MaxLength > 0 ? Cut(cleaned, MaxLength) : cleaned;
     }

@@ -25,6 +25,8 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
 
     public bool ConnectedAndReady { get; private set; }
 
+    public string Refusal { get; private set; } = "";
+
     public bool InRoom => CurrentRoom is not null;
 
     public bool IsMaster => Members.LocalIsMaster;
@@ -277,6 +279,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     private void Lost(LinkEnd end)
     {
         Close();
+        Refusal = end.Reason;
         var cause = !end.WasOpen ? DisconnectCause.ServerUnreachable
             : end.Reason.Length > 0 ? DisconnectCause.RefusedByServer
             : DisconnectCause.ConnectionLost;

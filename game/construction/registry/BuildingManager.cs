@@ -20,6 +20,9 @@ namespace Drelan.Kesh.Mission.Building;
     typeof(IInventoryManager), typeof(ITerrainManager))]
 public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 {
+    /// <summary>How far beside a wall the materials lie that it gives back, in metres.</summary>
+    private const float BesideWalls = 0.4f;
+
     private static readonly string[] beds = [BuildingType.CampingBed, BuildingType.StrawBed, BuildingType.WoodenBed];
 
     [Inject] private readonly SceneContext context = null!;
@@ -142,7 +145,10 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         }
         lastDeletedBuilding = piece.Guid;
         if (placed.Find(piece.Guid) is { state: var state })
-            placed.TakeDown(state, piece, GiveBack(state.buildingName, state.position));
+        {
+            var place = piece.PartType == PartType.Wall ? BesideWall(piece.Transform) : state.position;
+            placed.TakeDown(state, piece, GiveBack(state.buildingName, place));
+        }
         worldInventoryManager.ReDropItems(bounds);
     }
 
@@ -299,6 +305,15 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
     protected override void OnUpdate() => placed.Update();
 
     protected override void OnDestroyed() => placed.End();
+
+    /// <summary>
+    /// Returns a place on the player's side of a wall. Right below a gable, its materials would lie on top of another wall.
+    /// </summary>
+    private Vector3 BesideWall(Transform wall)
+    {
+        var side = Vector3.Dot(wall.Forward, playerManager.GetLocalPlayerPosition() - wall.Position) < 0 ? -1 : 1;
+        return wall.Position + wall.Forward * (side * BesideWalls);
+    }
 
     private HandOver? GiveBack(string buildingName, Vector3 place) =>
         infos.TryGetValue(buildingName, out var info) ? costs.GiveBack(info, place) : null;

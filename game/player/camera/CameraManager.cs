@@ -24,11 +24,11 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Height of the followed player's head above his feet, in metres.</summary>
     private const float Head = 1.8f;
 
-    /// <summary>While the view has to be clear, the player fades as if the camera were this much nearer.</summary>
-    private const float ClearShare = 0.5f;
+    /// <summary>While the view has to be clear, the player fades as if the camera were this much nearer, in metres.</summary>
+    private const float ClearDistance = 2;
 
-    /// <summary>How fast the view clears, in shares of the distance a second.</summary>
-    private const float ClearingSpeed = 2;
+    /// <summary>How fast the view clears, in metres a second.</summary>
+    private const float ClearingSpeed = 8;
 
     private const float NearShare = 0.1f;
     private const float Nearest = 0.05f;
@@ -61,8 +61,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
 
-    /// <summary>The part of the distance that counts for the player's fading, from <see cref="ClearShare"/> to 1.</summary>
-    private float fadeShare = 1;
+    /// <summary>How much nearer than it is the camera counts for the player's fading, from 0 to <see cref="ClearDistance"/>.</summary>
+    private float nearer;
     private bool isViewClear;
     private bool isPostResolved;
 
@@ -70,7 +70,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public Transform? FollowTarget { get; private set; }
 
-    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.6f) { FadeCurve = Curve.Linear((0, 1), (0.2f, 0)) };
+    public TransparencyProcessInfo TransparancyProcessInfo { get; set; } = new(1.1f) { FadeCurve = Curve.Linear((0, 1), (0.45f, 0)) };
 
     /// <summary>Layers of the objects that the crosshair can point at.</summary>
     public int FocusLayerMask { get; set; } = Physics.AllLayers;
@@ -294,8 +294,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
         // In a corner, the camera is pushed against the player's head. A closer near plane keeps it from seeing through the wall.
         Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
-        fadeShare = Maths.MoveTowards(fadeShare, isViewClear ? ClearShare : 1, ClearingSpeed * step);
-        transparencyHandler.Process(away * fadeShare);
+        nearer = Maths.MoveTowards(nearer, isViewClear ? ClearDistance : 0, ClearingSpeed * step);
+        transparencyHandler.Process(away - nearer);
     }
 
     private void SetUpDummy()

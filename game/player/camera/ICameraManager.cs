@@ -58,7 +58,8 @@ public interface ICameraManager : IBean
     void SetTransparencyAffectedMaterials(IEnumerable<Material> materials);
 
     /// <summary>
-    /// Sets whether the followed player fades out at twice the usual distance, so that he never hides what he builds in a small room.
+    /// Sets whether the followed player fades out two metres further away than usual, so that he doesn't hide what he builds in a small
+    /// room.
     /// </summary>
     void SetClearView(bool isClear);
 

@@ -50,6 +50,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private float shieldLayerSpeed;
     private float otherAvatarLastAttackTime = float.MinValue;
 
+    /// <summary>Where the dealer of the last blow against another player stood. Null as soon as its effect has been shown.</summary>
+    private Vector3? blow;
+    private float shownHealth;
+
     public PlayerMovementConstants Constants { get; set; } = new();
 
     public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;
@@ -110,6 +114,11 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     {
         if (!float.IsFinite(damage.DamageAmount) || !Maths.IsFinite(damage.DamageDealerPosition))
             return;
+        if (!player.IsMine)
+        {
+            blow = damage.DamageDealerPosition;
+            return;
+        }
         var wasAlive = !player.IsDead() && !player.IsSpirit();
         var amount = Math.Max(damage.DamageAmount, 0);
         if (IsBlocked(damage.DamageDealerPosition))
@@ -123,8 +132,6 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         player.PlayerHealth.ChangeHealth(-amount);
         if (wasAlive && amount > 0)
             ShowWound(amount, damage);
-        if (!player.IsMine)
-            return;
         player.LastDamageTime = Engine.Clock.Time;
         if (damage.DamageDealerPosition != default)
             player.LastBlowTime = Engine.Clock.Time;
@@ -179,6 +186,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             HoldWeapon();
             return;
         }
+        ShowBlow();
         var strikes = Engine.Clock.Time - otherAvatarLastAttackTime <= TrailTime;
         if (!strikes)
             HideTrails();
@@ -233,10 +241,27 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void ShowWound(float amount, in DamageContainer damage)
     {
         look?.ShowHit(damage.DamageDealerPosition);
-        if (player.IsMine && !player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
+        if (!player.PlayerHealth.IsFrozen && MathF.Round(amount) is >= 1 and var points)
             announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), damageColour,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
                 isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);
+    }
+
+    /// <summary>
+    /// Shows what a blow has done to another player. Only his own game knows whether he has blocked it, and sends his pose and health.
+    /// </summary>
+    private void ShowBlow()
+    {
+        var (health, blocks) = (player.PlayerHealth.GetHealth(), player.Animator.GetBool(AvatarAnimation.Block));
+        var (isHurt, hasBlocked) = (health < shownHealth, blocks && !isBlocking);
+        (shownHealth, isBlocking) = (health, blocks);
+        if (blow is not { } from || !(isHurt || hasBlocked))
+            return;
+        blow = null;
+        if (hasBlocked)
+            look?.ShowBlock(from);
+        if (isHurt)
+            look?.ShowHit(from);
     }
 
     private bool IsBlocked(Vector3 dealerPosition)

@@ -9,7 +9,7 @@ public abstract class OwnedHealth : Component, IStateStream
     private bool healthChanged;
 
     /// <summary>Whether the health is frozen, so that nothing changes it.</summary>
-    public bool IsFrozen { get; protected set; }
+    public virtual bool IsFrozen => false;
 
     /// <summary>Sets the initial values, on every copy. Later changes come from the owner.</summary>
     public void Begin(float max, float current) => (maxHealth, currentHealth, healthChanged) = (max, current, true);

@@ -27,9 +27,6 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
     private bool finished;
     private bool isQuestCutscenePlaying;
 
-    /// <summary>Whether a lesson or the developer panel had frozen the player's health before the cut scene did.</summary>
-    private bool wasHealthFrozen;
-
     public IReadOnlyList<CutScenePrefab> CutScenesPrefabs { get; set; } = [];
 
     public CutSceneFrame Frame { get; set; } = null!;
@@ -50,10 +47,7 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         (callback, timelineEnded) = (callBackAfterCutScene, false);
         cameraManager.SetCameraState(false);
         if (playerManager.GetLocalPlayer() is { } player)
-        {
-            wasHealthFrozen = player.PlayerHealth.IsFrozen;
-            player.SetFreezeHP(true);
-        }
+            player.PlayerHealth.IsInCutScene = true;
         panelManager.HideUI(this);
         var timeline = currentCutScenePrefab.PlayableDirector;
         if (terrainManager.TryGetPointOnTerrain(timeline.Transform.Position, out var ground))
@@ -79,7 +73,8 @@ public sealed class CutScenesManager : Component, ICutScenesManager, IUIHider, I
         Frame.Close();
         panelManager.UnhideUI(this);
         cameraManager.SetCameraState(true);
-        playerManager.GetLocalPlayer()?.SetFreezeHP(wasHealthFrozen);
+        if (playerManager.GetLocalPlayer() is { } player)
+            player.PlayerHealth.IsInCutScene = false;
         callback?.Invoke();
         poolManager.ReturnToPool(ended);
     }

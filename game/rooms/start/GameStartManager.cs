@@ -194,8 +194,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             BeginWaiting(ServerLostMessageKey, OpenAgain());
             return;
         }
-        if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame))
-            SaveError($"Disconnected with cause {cause}");
+        var isRefused = cause == DisconnectCause.RefusedByServer;
+        if (!errorHandler.IsErrorSaved && (allRegionsChecked || inGame || (isRefused && gameStartHandler is not null)))
+        {
+            var messageKey = $"Disconnected with cause {cause}";
+            SaveError(isRefused ? localizationManager.TryTranslate(Rooms.Refusal, messageKey) : messageKey);
+        }
         if (inGame)
             ExitGame();
     }
@@ -257,6 +261,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             preferenceManager.SaveValue(LastGameType, lastGameType);
             return;
         }
+        // Only the menu can show messages. The scene of the global services is loaded before it.
+        if (parameters.Info.SceneName != BaseGameStartHandler.MenuSceneName)
+            return;
         if (firstGame && !menuSceneShown)
             analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR2");
         if (!menuSceneShown && !Engine.Module<SaveStore>().KeepsSaves)

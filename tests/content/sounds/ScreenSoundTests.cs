@@ -31,6 +31,9 @@ public sealed class ScreenSoundTests
             (button.Clicked, button.Interactable) = (null, isUsable);
             Assert.Equal(sound, After(() => game.Engine.Module<InputDevices>().Script.Click(button.RectTransform.ScreenRect.Centre)));
         }
+        button.Interactable = true;
+        // Keys click buttons in this way.
+        Assert.Equal(InterfaceSounds.Click, After(button.Click));
 
         // The last thing that a quest needs was crafted.
         Assert.Equal(RewardSounds.QuestDone, After(() =>

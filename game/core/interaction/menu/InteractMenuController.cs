@@ -123,8 +123,14 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Returns the world position of the thing that the option of a key acts on, or null if it has none.</summary>
     public Vector3? GetPlace(int key) => SceneObject.Active && key < keyed.Count ? keyed[key].Key.Place : null;
 
-    public InteractElementView? GetElementByInteractionType(InteractionType interactionType) =>
-        shown.Find(pair => pair.Key.InteractionType == interactionType).Value;
+    public InteractElementView? GetElementByInteractionType(InteractionType interactionType)
+    {
+        // Lessons ask in every frame: a plain loop allocates nothing.
+        foreach (var (option, element) in shown)
+            if (option.InteractionType == interactionType)
+                return element;
+        return null;
+    }
 
     public List<KeyValuePair<InteractOptionData, InteractElementView>> GetElementListByInteractionType(InteractionType interactionType) =>
         shown.FindAll(pair => pair.Key.InteractionType == interactionType);

@@ -41,6 +41,7 @@ public abstract class WorldStep : PolledStep
     [Inject] private readonly ITargetMarkManager marks = null!;
 
     private readonly HashSet<int> marked = [];
+    private readonly List<Goal> goals = [];
     private PlayerCollision? collisions;
     private bool isOffered;
     private float turnedAt = float.NegativeInfinity;
@@ -56,9 +57,6 @@ public abstract class WorldStep : PolledStep
 
     /// <summary>Point that the camera turns to when the player walks into the border; null for no turn.</summary>
     protected abstract Vector3? WayBack { get; }
-
-    /// <summary>The places that the lesson leads to now.</summary>
-    protected virtual IEnumerable<Goal> Goals => [];
 
     private static float Now => GameEngine.Current.Clock.UnscaledTime;
 
@@ -82,8 +80,12 @@ public abstract class WorldStep : PolledStep
         if (collisions.IsAlive())
             collisions.RemoveListener<OnPlayerCollisionEvent>(MeetWall, EventContextType.Scene);
         collisions = null;
-        KeepMarks([]);
+        goals.Clear();
+        RemoveOldMarks();
     }
+
+    /// <summary>Adds the places that the lesson leads to now. Runs every frame, and should allocate nothing.</summary>
+    protected virtual void FindGoals(List<Goal> found) { }
 
     protected float SqrDistance(Vector3 place) => Vector3.DistanceSquared(Player.GetLocalPlayerPosition(), place);
 
@@ -98,7 +100,7 @@ public abstract class WorldStep : PolledStep
     /// <summary>Points at the button of an interaction, and names the key that it has now.</summary>
     /// <inheritdoc cref="PointAtOption(Component?, string, string?)"/>
     protected bool PointAtOption(InteractElementView? option, string hint) =>
-        PointAtOption(option, hint, option?.SceneObject.Find("Key")?.GetBelow<Label>()?.Text);
+        PointAtOption(option, hint, option?.SceneObject.Child("Key")?.GetBelow<Label>()?.Text);
 
     /// <summary>Points at the button for what the lesson asks. If it is null, points at nothing and shows the search hint.</summary>
     /// <param name="key">The current key of the button, if it can change; otherwise null.</param>
@@ -130,12 +132,12 @@ public abstract class WorldStep : PolledStep
     /// </summary>
     private void MarkGoals()
     {
-        Goal[] goals = [.. Goals];
-        var here = Player.GetLocalPlayerPosition();
+        goals.Clear();
+        FindGoals(goals);
         // An arrow that the player walks into never comes back: remove it as soon as the goal is in his reach.
-        if (isOffered || goals.Any(goal => NearbyInteractions<Goal>.IsNear(here, goal.Place)))
-            goals = [];
-        KeepMarks(goals);
+        if (isOffered || IsAtGoal())
+            goals.Clear();
+        RemoveOldMarks();
         foreach (var goal in goals)
         {
             if (marked.Add(goal.Hash))
@@ -145,14 +147,33 @@ public abstract class WorldStep : PolledStep
         }
     }
 
-    /// <summary>Removes the arrows above all other places.</summary>
-    private void KeepMarks(Goal[] goals) => marked.RemoveWhere(hash =>
+    private bool IsAtGoal()
     {
-        if (goals.Any(goal => goal.Hash == hash))
-            return false;
-        arrows.RemoveMarkByHash(hash);
-        return true;
-    });
+        var here = Player.GetLocalPlayerPosition();
+        foreach (var goal in goals)
+            if (NearbyInteractions<Goal>.IsNear(here, goal.Place))
+                return true;
+        return false;
+    }
+
+    /// <summary>Removes the arrows above all places that are no goals any more.</summary>
+    private void RemoveOldMarks()
+    {
+        foreach (var hash in marked)
+            if (!IsGoal(hash))
+            {
+                arrows.RemoveMarkByHash(hash);
+                marked.Remove(hash);
+            }
+    }
+
+    private bool IsGoal(int hash)
+    {
+        foreach (var goal in goals)
+            if (goal.Hash == hash)
+                return true;
+        return false;
+    }
 
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {

@@ -23,7 +23,12 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
 
     public override void OnDisconnected(DisconnectCause cause)
     {
-        if (IsStarted)
+        if (!IsStarted)
+            return;
+        // The server would refuse this player in the other regions, too.
+        if (cause == DisconnectCause.RefusedByServer)
+            GiveUp();
+        else
             TryNextRegion();
     }
 

@@ -30,20 +30,18 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
 
     protected override Vector3? WayBack => VolumeCenter;
 
-    protected override IEnumerable<Goal> Goals
-    {
-        get
-        {
-            var place = buildApplyView.GetTemporaryBuildingPosition();
-            return IsInside(place == default ? Player.GetLocalPlayerPosition() : place) ? [] : [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)];
-        }
-    }
-
     /// <summary>Returns false while there is no preview. The placement screen asks again when the preview has its place.</summary>
     public bool CanBuildInPoint()
     {
         var place = buildApplyView.GetTemporaryBuildingPosition();
         return place != default && IsInside(place);
+    }
+
+    protected override void FindGoals(List<Goal> found)
+    {
+        var place = buildApplyView.GetTemporaryBuildingPosition();
+        if (!IsInside(place == default ? Player.GetLocalPlayerPosition() : place))
+            found.Add(new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2));
     }
 
     private bool IsInside(Vector3 place)

@@ -49,9 +49,6 @@ public sealed class GetLootTutorialStep : WorldStep
 
     protected override Vector3? WayBack => targets is [var first, ..] ? first.position : null;
 
-    protected override IEnumerable<Goal> Goals => targets.Where(target => target.gameObject.IsAlive())
-        .Select(target => new Goal(target.gameObject!.Id, target.position, WorldTargetMarkGroup.Loot, 1));
-
     public override void StartProcess()
     {
         base.StartProcess();
@@ -67,6 +64,13 @@ public sealed class GetLootTutorialStep : WorldStep
     {
         base.StopProcess();
         targets.Clear();
+    }
+
+    protected override void FindGoals(List<Goal> found)
+    {
+        foreach (var target in targets)
+            if (target.gameObject.IsAlive())
+                found.Add(new(target.gameObject.Id, target.position, WorldTargetMarkGroup.Loot, 1));
     }
 
     private void Look()

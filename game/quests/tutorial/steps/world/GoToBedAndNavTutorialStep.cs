@@ -26,14 +26,17 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
 
     protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
 
-    protected override IEnumerable<Goal> Goals =>
-        Tutorial.GetBedsList().Select(bed => new Goal(bed.SceneObject.Id, PlaceOf(bed), WorldTargetMarkGroup.Bed, 1));
-
     public override void StartProcess()
     {
         base.StartProcess();
         timer = SkipInterval;
         Poll(Interval, Look);
+    }
+
+    protected override void FindGoals(List<Goal> found)
+    {
+        foreach (var bed in Tutorial.GetBedsList())
+            found.Add(new(bed.SceneObject.Id, PlaceOf(bed), WorldTargetMarkGroup.Bed, 1));
     }
 
     private static Vector3 PlaceOf(BedController bed) => bed.SleepPivot.Position;

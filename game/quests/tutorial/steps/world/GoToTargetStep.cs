@@ -41,10 +41,6 @@ public sealed class GoToTargetStep : WorldStep
 
     protected override Vector3? WayBack => target?.Position ?? Home;
 
-    protected override IEnumerable<Goal> Goals => target.IsAlive()
-        ? [new(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight)]
-        : Home is { } home ? [new(0, home, WorldTargetMarkGroup.Target, ArrowHeight)] : [];
-
     public override void StartProcess()
     {
         base.StartProcess();
@@ -82,6 +78,14 @@ public sealed class GoToTargetStep : WorldStep
         base.StopProcess();
         target = null;
         Tutorial.SetTargetNpcName("");
+    }
+
+    protected override void FindGoals(List<Goal> found)
+    {
+        if (target.IsAlive())
+            found.Add(new(target.SceneObject.Id, target.Position, WorldTargetMarkGroup.Target, ArrowHeight));
+        else if (Home is { } home)
+            found.Add(new(0, home, WorldTargetMarkGroup.Target, ArrowHeight));
     }
 
     private void LookForTheLost(float distance)

@@ -49,11 +49,6 @@ public sealed class SecondTutorialStep : WorldStep
 
     protected override Vector3? WayBack => targets.MinBy(target => SqrDistance(target.info.WorldPosition))?.info.WorldPosition;
 
-    /// <summary>The things to pick up, or the place of the lesson while there are none around the player.</summary>
-    protected override IEnumerable<Goal> Goals => targets.Count == 0
-        ? [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)]
-        : targets.Select(target => new Goal(target.GetId(), target.info.WorldPosition, WorldTargetMarkGroup.Loot, 1));
-
     public override void StartProcess()
     {
         base.StartProcess();
@@ -71,6 +66,15 @@ public sealed class SecondTutorialStep : WorldStep
         trashManager?.RemoveListener<OnTrashEvent>(PickedUp, EventContextType.Scene);
         sourcesManager?.RemoveListener<OnRefreshableSourcesEvent>(Gathered, EventContextType.Scene);
         targets.Clear();
+    }
+
+    /// <summary>Adds the things to pick up, or the place of the lesson while there are none around the player.</summary>
+    protected override void FindGoals(List<Goal> found)
+    {
+        foreach (var target in targets)
+            found.Add(new(target.GetId(), target.info.WorldPosition, WorldTargetMarkGroup.Loot, 1));
+        if (targets.Count == 0)
+            found.Add(new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2));
     }
 
     private void Look()
