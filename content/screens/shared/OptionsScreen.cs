@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -110,8 +111,8 @@ internal static class OptionsScreen
         .Line("VOICES", 0, 1, slider => parts.VoicesVolume = slider);
 
     private static void Camera(ObjectBuilder page, OptionsParts parts) => Page(page)
-        .Line("TURNING", 0.2f, 3, slider => parts.CameraSensitivity = slider)
-        .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
+        .Line("TURNING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.CameraSensitivity = slider)
+        .Line("AIMING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.BowCameraAiming = slider);
 
     /// <param name="tell">Returns the text behind the slider. Null shows the value as a percentage of the usual one.</param>
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,

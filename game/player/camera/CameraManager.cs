@@ -14,6 +14,8 @@ namespace Drelan.Kesh.Mission.GameCamera;
 [PostResolveDependency(typeof(IInputManager), typeof(IQualityManager), typeof(ILoadSceneManager), typeof(IPreferenceManager))]
 public sealed class CameraManager : Component, ICameraManager, IPostResolved
 {
+    public const float MinCameraSensitivityValue = 0.5f, MaxCameraSensitivityValue = 10;
+
     private const string CameraSensitivityKey = "CameraSensitivity";
     private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
     private const float CameraSensitivityY = 2.15f;
@@ -204,10 +206,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     public Vector3 WorldToScreenPoint(Vector3 point) => Lens.WorldToScreen(point);
 
     public void SetCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensivityMultiplier = Limit(value));
 
     public void SetBowShootingCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensivityMultiplier = Limit(value));
 
     public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
 
@@ -304,6 +306,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         cameraDummy.ChangeNearPlaneOffset(near);
         cameraDummy.ChangeSize(halfWidth, halfHeight);
     }
+
+    private static float Limit(float sensitivity) => Math.Clamp(sensitivity, MinCameraSensitivityValue, MaxCameraSensitivityValue);
 
     private CameraRayResult CastFocus(Ray ray, float distance)
     {
