@@ -34,7 +34,8 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 /// buttons, the others do nothing.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager))]
+[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager), typeof(ITutorialManager),
+    typeof(ICurrenciesManager))]
 public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListener
 {
     private const float QuestCheckPeriod = 7, TombCheckPeriod = 0.5f;
