@@ -58,10 +58,12 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         terrainManager.SetExposedVariable(TrashSeedExposedVariableName, FindSeed());
         lootGiver = context.InjectDependenciesTo(new LootGiver());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(
+            lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition,
+            trash => trash.info is { Enabled: true, IsCovered: false } && !pendingTrash.Contains(trash.info.Hash), Pick));
         if (Engine.Rooms.IsMaster)
             picketUpSourcesMaster = LoadPicked();
-        interactRefreshProc = new(OfferPicks, UpdateTime);
+        interactRefreshProc = new(() => offers.Refresh(coordTrash), UpdateTime);
     }
 
     public List<TrashData>? GetTrashByPlayerPosition(float distance, string lootName)
@@ -139,20 +141,6 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
                 if (trash.info.Hash == tree.Hash)
                     trash.info = tree;
         pendingTrash.Remove(tree.Hash);
-    }
-
-    private void OfferPicks()
-    {
-        if (playerManager.GetLocalPlayer() is not { } player)
-            return;
-        var position = playerManager.GetLocalPlayerPosition();
-        if (!coordTrash.TryGetValue(terrainManager.GetTileCoord(position), out var near))
-            return;
-        if (!player.IsSpirit())
-            foreach (var trash in near)
-                if (trash.info is { Enabled: true, IsCovered: false } && NearbyInteractions<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
-                    offers.Offer(trash);
-        offers.Settle();
     }
 
     private void Pick(TrashData trash)
