@@ -32,8 +32,9 @@ public sealed class EveryScreenTests
         var found = new List<string>();
         foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal)))
         {
-            // Stops that need a game of their own are tested in two languages only: one with short words and one with long ones.
-            foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De] : Texts.All.Keys)
+            // Stops that need a game of their own are tested in three languages only: one with short words, one with long ones, and one in
+            // which a key without a translation stands out.
+            foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De, LanguageType.Ru] : Texts.All.Keys)
             {
                 guide.Visit(stop, language);
                 Read($"{stop.Name} {language}");

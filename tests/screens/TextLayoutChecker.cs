@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Regex = System.Text.RegularExpressions.Regex;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -64,9 +65,16 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
         if (SurfaceOf(label.SceneObject) is { } surface && !Holds(surface, place))
             return "outside its surface";
         return label.Text.Contains("{0}") || label.Text.Contains('~') ? "not filled in"
-            : texts.TryTranslate(label.Text, label.Text) != label.Text ? "not translated"
+            : texts.TryTranslate(label.Text, label.Text) != label.Text || IsKey(label.Text) ? "not translated"
             : null;
     }
+
+    /// <summary>
+    /// Whether a text looks like a key without a translation, such as "NO QUESTS" or "Quest/Bonfire". Only Russian texts show it, as they
+    /// have no Latin words in capitals.
+    /// </summary>
+    private bool IsKey(string text) =>
+        texts.GetCurrentLanguageType() == LanguageType.Ru && Regex.IsMatch(text, "[A-Z]{3}|[A-Za-z][_/][A-Za-z]");
 
     /// <summary>Returns the place of the nearest element behind a text that has edges, or null.</summary>
     private static Rect? SurfaceOf(SceneObject? element)
