@@ -42,8 +42,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Emits no more particles. Those that are in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
-    public void Clear() => births.Clear();
-
     public void Emit(int count)
     {
         for (var i = 0; i < count; i++)

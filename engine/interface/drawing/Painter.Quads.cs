@@ -5,14 +5,13 @@ namespace Drelan.Engine;
 public sealed partial class Painter
 {
     /// <summary>Draws a texture that is not on the shared one. Costs a draw call.</summary>
-    public void Draw(Texture texture, Rect area, Color color, Rect? part = null)
+    public void Draw(Texture texture, Rect area, Color color)
     {
         batch.Use(texture);
-        var shown = part ?? new(0, 0, 1, 1);
         // Textures that cameras draw into are upside down.
-        var (top, height) = texture is RenderTexture ? (shown.Top, -shown.Height) : (1 - shown.Top, shown.Height);
+        var (top, height) = texture is RenderTexture ? (1, -1) : (0, 1);
         var packed = Pack(color);
-        AddTo(area, new(shown.X, top, shown.Width, height), packed, packed, packed, packed);
+        AddTo(area, new(0, top, 1, height), packed, packed, packed, packed);
         batch.Use(null);
     }
 

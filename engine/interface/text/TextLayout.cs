@@ -20,8 +20,7 @@ internal sealed class TextLayout
     public bool TearsWords { get; private set; }
 
     /// <param name="limit">Maximum length of a line. If infinite, each paragraph stays on one line.</param>
-    /// <param name="spacing">Additional space after each glyph.</param>
-    public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
+    public void Set(FontLibrary fonts, Font font, string text, float limit)
     {
         glyphs.Clear();
         lines.Clear();
@@ -33,7 +32,7 @@ internal sealed class TextLayout
             var end = text.IndexOf('\n', start);
             if (end < 0)
                 end = text.Length;
-            SetParagraph(fonts, font, text, start, end, limit, spacing);
+            SetParagraph(fonts, font, text, start, end, limit);
             start = end + 1;
         }
         Width = 0;
@@ -72,7 +71,7 @@ internal sealed class TextLayout
         return end;
     }
 
-    private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit, float spacing)
+    private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit)
     {
         var (buffer, shaped, runs, _) = fonts.Desk;
         var rightToLeft = TextRuns.Find(fonts, font, text, start, end, runs);
@@ -83,12 +82,12 @@ internal sealed class TextLayout
         foreach (var run in runs)
             run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, font.EvenDigits, shaped);
         for (var i = 0; i < shaped.Count; i++)
-            advances[shaped[i].Letter] += shaped[i].Advance + spacing;
+            advances[shaped[i].Letter] += shaped[i].Advance;
         limit = EvenLimit(text, start, end, limit);
         for (var from = start; ;)
         {
             var to = EndOfLine(text, from, end, limit, out var next);
-            AddLine(fonts.Desk, from, to, spacing);
+            AddLine(fonts.Desk, from, to);
             if (next >= end)
                 break;
             from = next;
@@ -161,7 +160,7 @@ internal sealed class TextLayout
         return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
     }
 
-    private void AddLine(TextDesk desk, int from, int to, float spacing)
+    private void AddLine(TextDesk desk, int from, int to)
     {
         var (_, shaped, runs, lineRuns) = desk;
         lineRuns.Clear();
@@ -176,8 +175,8 @@ internal sealed class TextLayout
                 if (glyph.Letter < Math.Max(run.Start, from) || glyph.Letter >= Math.Min(run.End, to))
                     continue;
                 glyphs.Add(glyph with { X = pen + glyph.X, Line = lines.Count });
-                pen += glyph.Advance + spacing;
+                pen += glyph.Advance;
             }
-        lines.Add((from, to, Math.Max(0, pen - spacing)));
+        lines.Add((from, to, pen));
     }
 }

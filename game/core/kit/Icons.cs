@@ -14,8 +14,6 @@ public static class Icons
     private static readonly Lazy<IReadOnlyDictionary<string, IconShape>> shapes = new(Load);
     private static readonly ConcurrentDictionary<string, Sprite> sprites = new();
 
-    public static IReadOnlyCollection<string> Names => (IReadOnlyCollection<string>)shapes.Value.Keys;
-
     public static bool Knows(string name) => sprites.ContainsKey(name) || Find(name) is not null;
 
     /// <summary>Registers a sprite that is not an icon, so that <see cref="Get"/> finds it by the name.</summary>

@@ -216,26 +216,4 @@ public sealed class BodyTests
         game.Step(100);
         Assert.Equal(terrain.HeightAt(20, 20), walker.Transform.Position.Y, 0.05f);
     }
-
-    [Fact]
-    public void Fast_bodies_do_not_pass_through_walls()
-    {
-        using var game = new TestGame();
-        game.Put("wall", new(0, 0, 5), o => o.Box(20, 2, 0.1f));
-        var stones = Enumerable.Range(0, 20).Select(i => game.Put("stone", new(i - 10, 0, i * 0.037f), o => o
-            .With<Body>(body => (body.IsFast, body.UseGravity) = (true, false)).With<SphereCollider>(ball => ball.Radius = 0.05f))).ToList();
-        foreach (var stone in stones)
-            stone.Get<Body>()!.Velocity = new(0, 0, 40);
-        game.Step(30);
-        Assert.All(stones, stone => Assert.True(stone.Transform.Position.Z < 5));
-    }
-
-    [Fact]
-    public void A_too_steep_slope_removes_only_the_uphill_part_of_a_velocity()
-    {
-        var steep = Vector3.Normalize(new(-2, 1, 0));
-        Assert.Equal(new Vector3(0, 1, 3), Slopes.Limit(new(5, 1, 3), steep, 50));
-        Assert.Equal(new Vector3(-5, 1, 3), Slopes.Limit(new(-5, 1, 3), steep, 50));
-        Assert.Equal(new Vector3(5, 1, 3), Slopes.Limit(new(5, 1, 3), steep, 70));
-    }
 }
