@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The prototype pools of one context, and all prototypes in use.</summary>
+/// <summary>
+/// The prototype pools of one context, and all prototypes in use. The game itself takes no prototypes; the self-check scenes do.
+/// </summary>
 internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup lookup)
 {
     private readonly Dictionary<string, PoolConfig> pools = [];
