@@ -46,8 +46,8 @@ internal static unsafe class GpuTextures
         return id;
     }
 
-    // Makes the mipmaps here. Drivers that draw with the processor would first compile shaders for it, which takes as long as the
-    // mipmaps of fifty such textures here.
+    // Makes the mipmaps on the processor. Drivers for software rendering would first compile shaders for it, which takes as long as making
+    // the mipmaps of fifty such textures like this.
     private static void FillSmaller(int width, int height, byte* larger)
     {
         var copy = new byte[Math.Max(1, width / 2) * Math.Max(1, height / 2) * 4];

@@ -135,6 +135,6 @@ internal sealed class RenderView
     // stems of few faces would be lost.
     private static bool UsesSimplifiedLevels(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
-    // Where the processor draws, larger things are simplified too, and most of all for shadows, which are soft.
+    // For software rendering, larger things are simplified too, and most of all for shadows, which are soft.
     private float PixelsSimplified(Quality quality) => Mesh.PixelsSimplified * (!quality.Plain ? 1 : Kind == ViewKind.Sun ? 4 : 1.5f);
 }

@@ -51,8 +51,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
         target.Use();
         Gl.Clear(GlName.DepthBit);
         Gl.Enable(GlName.PolygonOffsetFill);
-        // An offset that grows with the slope would let a low sun shine through roofs onto what is right below. Plain quality does without
-        // it, as its corners look for shadows high enough above their surface.
+        // The first value moves surfaces away from the sun the more, the steeper the light falls on them, so that they cast no shadow on
+        // themselves. In plain quality, the vertex shader prevents that, and the first value would only let a low sun shine through roofs.
         Gl.PolygonOffset(quality.Plain ? 0 : 1.5f, 2);
     }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws the sky. Where the processor draws, most of it comes from a picture of the whole dome, which is renewed bit by bit. The
-/// forest edges on the horizon never change: they are drawn once, and shown only where they can be seen.
+/// Draws the sky. With software rendering, most of it comes from a picture of the whole dome, which is renewed bit by bit. The forest edges
+/// on the horizon never change: they are drawn once, and shown only where they can be seen.
 /// </summary>
 internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) : IDisposable
 {

@@ -206,7 +206,7 @@ internal sealed unsafe class Stage : IDisposable
         if (view.Kind is ViewKind.Eye or ViewKind.Sun)
             view.Occlusion.Fill(world.Pieces, view);
         pieces.Draw(world.Pieces, view, shadows.Texture);
-        // The drawing can begin, as most of a village has been handed over by now.
+        // Buildings are most of a village: software rendering can start on them while the commands for everything else are prepared.
         if (view.Kind == ViewKind.Eye)
             quality.BeginWork();
         puppets.Draw(world.Puppets, view, shadows.Texture);

@@ -26,8 +26,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
     private readonly Dictionary<int, Triangles> triangles = [];
 
     /// <summary>
-    /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the
-    /// camera, which costs a graphics card nothing, but a processor much.
+    /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the camera, which
+    /// costs a graphics card nothing, but software rendering much.
     /// </summary>
     private readonly int squares = quality.Plain ? 8 : 1;
 

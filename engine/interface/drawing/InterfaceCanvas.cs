@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the interface as a picture and only redraws the parts that have changed. Used when the processor does the drawing, as panels and
-/// letters lie in many layers: drawing all of them costs as much as filling the window about once.
+/// Keeps the interface as a picture and only redraws the parts that have changed. Used for software rendering, as panels and letters lie in
+/// many layers: drawing all of them costs as much as filling the window about once.
 /// </summary>
 internal sealed unsafe class InterfaceCanvas : IDisposable
 {

@@ -54,7 +54,7 @@ public sealed class QualityManager : Component, IQualityManager
 
     public int DefaultConfigIndex { get; set; } = 1;
 
-    /// <summary>Index of the default preset for machines on which the processor has to draw.</summary>
+    /// <summary>Index of the default preset for software rendering, on machines without a graphics card.</summary>
     public int SoftwareConfigIndex { get; set; }
 
     private Screen Screen => Engine.Module<Screen>();
