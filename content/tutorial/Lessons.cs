@@ -27,7 +27,8 @@ public static class Lessons
     private static readonly Vector3 glade = new(34, 20, 34);
 
     /// <summary>
-    /// The buttons of the tool bar. During the lessons only the one works that a lesson points at, so the others are hidden with their keys.
+    /// The buttons of the tool bar. During the lessons only the one works that a lesson points at, so the others are hidden with their
+    /// keys.
     /// </summary>
     private static readonly TutorialUiType[] all = [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
 

@@ -26,7 +26,9 @@ public sealed class UserInterface : EngineModule
         engine.Module<Renderer>().TextPainter ??= new LetterPainter(this);
     }
 
-    /// <summary>Raised when the player clicks a widget, before the widget reacts. Disabled widgets, which do nothing, are included.</summary>
+    /// <summary>
+    /// Raised when the player clicks a widget, before the widget reacts. Disabled widgets, which do nothing, are included.
+    /// </summary>
     public event Action<Widget>? WidgetClicked;
 
     public FontLibrary Fonts { get; }

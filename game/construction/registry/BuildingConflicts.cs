@@ -8,7 +8,9 @@ namespace Drelan.Kesh.Mission.Building;
 /// </summary>
 internal sealed class BuildingConflicts(GameEngine engine)
 {
-    /// <summary>Distance between the middles of two floors from which they can't overlap, in metres. More than a floor's diagonal.</summary>
+    /// <summary>
+    /// Distance between the middles of two floors from which they can't overlap, in metres. More than a floor's diagonal.
+    /// </summary>
     private const float FloorReach = 3.5f;
 
     /// <summary>

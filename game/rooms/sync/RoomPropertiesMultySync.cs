@@ -47,8 +47,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         (synchronizer, propertyPrefix, preferencePrefix, cloudPrefix);
 
     /// <summary>
-    /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks run
-    /// inside this call and can use the field already, which is why this is the only way to create a collection.
+    /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks
+    /// run inside this call and can use the field already, which is why this is the only way to create a collection.
     /// </summary>
     /// <param name="field">The owner's field for the collection.</param>
     /// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>

@@ -271,7 +271,9 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     /// <param name="button">The button that the tutorial may point at.</param>
     /// <param name="type">The button of the tool bar that lights up, if any.</param>
-    /// <param name="isOpen">Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.</param>
+    /// <param name="isOpen">
+    /// Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.
+    /// </param>
     private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
         if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)

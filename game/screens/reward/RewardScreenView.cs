@@ -17,7 +17,9 @@ using Drelan.Kesh.Mission.Quest.Task.reward;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Shows what the player has received, one item after the other. Everything is his already, so he can close it at any time.</summary>
+/// <summary>
+/// Shows what the player has received, one item after the other. Everything is his already, so he can close it at any time.
+/// </summary>
 [Singleton]
 public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonListener
 {

@@ -122,8 +122,8 @@ public abstract class WorldStep : PolledStep
     }
 
     /// <summary>
-    /// Keeps an arrow above each goal. There are none while the player has reached a goal or can do what the lesson asks, as the other arrows
-    /// would only lead him away. Where arrows are not enough, also shows marks on the screen.
+    /// Keeps an arrow above each goal. There are none while the player has reached a goal or can do what the lesson asks, as the other
+    /// arrows would only lead him away. Where arrows are not enough, also shows marks on the screen.
     /// </summary>
     private void MarkGoals()
     {
