@@ -56,8 +56,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     /// <summary>The player's latest look input, kept for the end of an automatic turn: controls only report changes.</summary>
     private Vector2 looked;
-    private float cameraSensivityMultiplier = 1;
-    private float bowShootingSensivityMultiplier = 1;
+    private float cameraSensitivityMultiplier = 1;
+    private float bowShootingSensitivityMultiplier = 1;
     private float hitEffectStartTime = float.MinValue;
 
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
@@ -92,8 +92,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void PostResolved()
     {
-        cameraSensivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
-        bowShootingSensivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
+        cameraSensitivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
+        bowShootingSensitivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
         inputManager.SubscribeToInputEvent(InputType.Horizontal, OnHorizontal);
         inputManager.SubscribeToInputEvent(InputType.Vertical, OnVertical);
         loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
@@ -206,10 +206,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     public Vector3 WorldToScreenPoint(Vector3 point) => Lens.WorldToScreen(point);
 
     public void SetCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensivityMultiplier = Limit(value));
+        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensitivityMultiplier = Limit(value));
 
     public void SetBowShootingCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensivityMultiplier = Limit(value));
+        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensitivityMultiplier = Limit(value));
 
     public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
 
@@ -227,9 +227,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         Move(0, Vector2.Zero, Quaternion.Identity);
     }
 
-    public float GetCameraSensitivity() => cameraSensivityMultiplier;
+    public float GetCameraSensitivity() => cameraSensitivityMultiplier;
 
-    public float GetBowAimingCameraSensitivity() => bowShootingSensivityMultiplier;
+    public float GetBowAimingCameraSensitivity() => bowShootingSensitivityMultiplier;
 
     public void DoHitEffect() => hitEffectStartTime = Engine.Clock.Time;
 
@@ -244,7 +244,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (!isPostResolved)
             return;
         lastFocus = CastFocus(GetShootRay(), 0);
-        if (turn.Advance(Engine.Clock.Delta, cameraSensivityMultiplier, out var turning))
+        if (turn.Advance(Engine.Clock.Delta, cameraSensitivityMultiplier, out var turning))
             input = turn.IsTurning ? turning : looked;
     }
 
@@ -320,14 +320,14 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     private void OnHorizontal(float value)
     {
-        looked.X = cameraSensivityMultiplier * value;
+        looked.X = cameraSensitivityMultiplier * value;
         if (!turn.IsLocked)
             input.X = looked.X;
     }
 
     private void OnVertical(float value)
     {
-        looked.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
+        looked.Y = cameraSensitivityMultiplier * value * CameraSensitivityY;
         if (!turn.IsLocked)
             input.Y = looked.Y;
     }

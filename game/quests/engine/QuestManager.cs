@@ -48,7 +48,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
     private readonly RewardedQuests rewarded = new();
     private Dictionary<string, Quest> myActiveQuests = [];
-    private HashSet<string> analyticsSended = [];
+    private HashSet<string> analyticsSent = [];
     private RoomPropertiesMultySync<Quest>? cooperativeQuestSync;
     private TaskUnitChecker checker = null!;
     private TaskCounter counter = null!;
@@ -66,7 +66,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             questInfos.Add(info.Name, info);
         rewarded.Load(preferenceManager);
         myActiveQuests = LoadOwn();
-        analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
+        analyticsSent = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
         RoomPropertiesMultySync<Quest>.Start(
             out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
@@ -225,10 +225,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             return;
         var quest = context.InjectDependenciesTo(new Quest(info.Name));
         quest.completed = IsDoneAlready(quest);
-        if (info.GetQuestType() == QuestType.Help && analyticsSended.Add(info.Name))
+        if (info.GetQuestType() == QuestType.Help && analyticsSent.Add(info.Name))
         {
             analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsStart);
-            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSended);
+            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSent);
         }
         if (quest.completed)
             TellCompleted(info);

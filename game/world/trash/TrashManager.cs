@@ -44,7 +44,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
     private readonly HashSet<int> pendingTrash = [];
     private readonly List<TreeInstanceInfo> found = [];
     private readonly List<RayHit> above = [];
-    private RefillQueue<TrashType, TreeSaveData>? picketUpSourcesMaster;
+    private RefillQueue<TrashType, TreeSaveData>? pickedUpTrash;
     private ForageOffers<TrashData> offers = null!;
     private LootGiver lootGiver = null!;
     private SlowUpdateProc? interactRefreshProc;
@@ -62,7 +62,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
             lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition,
             trash => trash.info is { Enabled: true, IsCovered: false } && !pendingTrash.Contains(trash.info.Hash), Pick));
         if (Engine.Rooms.IsMaster)
-            picketUpSourcesMaster = LoadPicked();
+            pickedUpTrash = LoadPicked();
         interactRefreshProc = new(() => offers.Refresh(coordTrash), UpdateTime);
     }
 
@@ -169,10 +169,10 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         if (!Engine.Rooms.IsMaster || tree.Enabled || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(TrashInfo)))
             return;
         // A guest who has become the host continues with his own saved record.
-        picketUpSourcesMaster ??= LoadPicked();
+        pickedUpTrash ??= LoadPicked();
         var info = databaseManager.GetInfo<TrashInfo>(tree.TreeTypeId)!;
-        if (picketUpSourcesMaster.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
-            cloudPreferenceManager.SaveValue(PicketUpTrashKey, picketUpSourcesMaster.Queues);
+        if (pickedUpTrash.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
+            cloudPreferenceManager.SaveValue(PicketUpTrashKey, pickedUpTrash.Queues);
     }
 
     private bool IsUnderSky(Vector3 place)

@@ -34,7 +34,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>
     /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
     /// </summary>
-    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
+    private readonly RefillQueue<TrashType, TrashObjectData> pickedUpTrash = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
 
     private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
@@ -62,7 +62,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         if (Find(t) is { } thing)
             thing.SetEnabled(false);
         if (Engine.Rooms.IsMaster && t.info is { } info)
-            picketUpTrashMaster.Add(info.Type, t, info.MaxPickedUpCount, oldest => trashObjSync.Remove(oldest.GetId(), safe: false));
+            pickedUpTrash.Add(info.Type, t, info.MaxPickedUpCount, oldest => trashObjSync.Remove(oldest.GetId(), safe: false));
     }
 
     public void PreDestroy(TrashObjectData t) => Find(t)?.SetEnabled(true);
