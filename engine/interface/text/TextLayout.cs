@@ -3,6 +3,12 @@ namespace Drelan.Engine;
 /// <summary>The places of a text's glyphs, in lines. Lengths are relative to the font size, so a layout fits all window sizes.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>Closing punctuation and small letters, with which no line of wide letters may begin.</summary>
+    private const string NeverFirst = "、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%";
+
+    /// <summary>Opening punctuation, with which no line of wide letters may end.</summary>
+    private const string NeverLast = "「『（【〈《“‘(";
+
     private readonly List<PlacedGlyph> glyphs = [];
     private readonly List<(int Start, int End, float Width)> lines = [];
     private float[] advances = [];
@@ -151,14 +157,18 @@ internal sealed class TextLayout
 
     private static bool CanBreakBefore(string text, int at)
     {
-        // Korean is left out, as it puts spaces between words and breaks lines there.
-        static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
-
-        if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
+        var (before, after) = (text[at - 1], text[at]);
+        if (before is '-' or '\u2013' or '\u2014' && char.IsLetter(after))
             return true;
-        // Lines may break between any two wide letters, but not before closing punctuation or small letters, nor after opening punctuation.
-        return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
+        // Lines may break between any two wide letters, and between a wide and a narrow one.
+        return (IsWide(before) || IsWide(after)) && before != ' ' && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
+
+    /// <summary>
+    /// Whether a letter is Chinese or Japanese. Korean is left out, as it puts spaces between words and breaks lines there.
+    /// </summary>
+    private static bool IsWide(char letter) =>
+        letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
 
     private void AddLine(TextDesk desk, int from, int to)
     {

@@ -122,9 +122,8 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
 
     public void Cut(DrawInstanceRemover remover)
     {
-        var rect = ground.Tile.Rect;
         var (place, radius) = (remover.Position, remover.Radius);
-        if (place.X + radius < rect.X - TuftOverhang || place.X - radius > rect.EndX + TuftOverhang || place.Z + radius < rect.Z - TuftOverhang || place.Z - radius > rect.EndZ + TuftOverhang)
+        if (!ground.Tile.Rect.Grow(radius + TuftOverhang).Contains(place.X, place.Z))
             return;
         var middle = new Vector2(place.X, place.Z);
         foreach (var field in fields.Values)
