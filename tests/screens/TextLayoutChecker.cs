@@ -14,7 +14,10 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
 
     public IEnumerable<string> Find()
     {
-        var seen = engine.Scenes.Open.Append(engine.Scenes.Persistent).SelectMany(scene => scene.Roots).Where(root => root.Get<Canvas>() is not null)
+        var seen = engine.Scenes.Open
+            .Append(engine.Scenes.Persistent)
+            .SelectMany(scene => scene.Roots)
+            .Where(root => root.Get<Canvas>() is not null)
             .SelectMany(root => root.AllBelow<Label>()).Where(IsSeen).Select(label => (Label: label, Place: PlaceOf(label))).ToArray();
         var icons = engine.Scenes.Open.SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<Image>())
             .Where(image => image is { IsActive: true, Color.A: > 0.1f, Sprite: IconSprite }).ToArray();
@@ -104,9 +107,13 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
     }
 
     private static bool Holds(Rect outer, Rect inner) =>
-        inner.Left >= outer.Left - Slack && inner.Right <= outer.Right + Slack && inner.Bottom >= outer.Bottom - Slack && inner.Top <= outer.Top + Slack;
+        inner.Left >= outer.Left - Slack
+            && inner.Right <= outer.Right + Slack
+            && inner.Bottom >= outer.Bottom - Slack
+            && inner.Top <= outer.Top + Slack;
 
-    private static bool IsWithin(SceneObject element, SceneObject around) => element == around || element.Parent is { } parent && IsWithin(parent, around);
+    private static bool IsWithin(SceneObject element, SceneObject around) =>
+        element == around || element.Parent is { } parent && IsWithin(parent, around);
 
     /// <summary>Whether the first element is drawn after the second one.</summary>
     private static bool IsAbove(SceneObject one, SceneObject other)

@@ -27,7 +27,8 @@ internal static unsafe class GpuTextures
         var id = Create();
         for (var level = 0; level < levels.Length; level++)
             fixed (byte* pixels = levels[level])
-                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, size >> level, size >> level, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
+                Gl.TexImage2D(
+                    GlName.Texture2D, level, (int)GlName.Rgba8, size >> level, size >> level, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
         Gl.TexParameteri(GlName.Texture2D, GlName.LastLevel, levels.Length - 1);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, GlName.LinearMipmaps);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, GlName.Linear);
@@ -61,9 +62,11 @@ internal static unsafe class GpuTextures
                         for (var part = 0; part < 4; part++)
                         {
                             var from = larger + (y * 2 * width + x * 2) * 4 + part;
-                            smaller[(y * newWidth + x) * 4 + part] = (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
+                            smaller[(y * newWidth + x) * 4 + part] =
+                                (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
                         }
-                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
+                Gl.TexImage2D(
+                    GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
                 // Each mipmap is smaller than the one it is made from, so it may overwrite it.
                 (width, height) = (newWidth, newHeight);
                 larger = smaller;

@@ -19,7 +19,8 @@ internal static unsafe partial class GraphicsCard
 
     public static string Name => IsEmpty ? "" : Marshal.PtrToStringUTF8((nint)Gl.GetString(GlName.RendererName)) ?? "";
 
-    public static bool IsSoftware(string name) => softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
+    public static bool IsSoftware(string name) =>
+        softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
     /// Makes the C library keep freed memory. Software rendering asks for the same large blocks in every frame, and giving them back to the

@@ -8,15 +8,16 @@ public sealed record Quality
     /// <summary>For integrated graphics, as in most laptops.</summary>
     public static readonly Quality Medium = new()
     {
-        Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f, ReflectionScale = 0.33f,
-        LeastScale = 0.7f,
+        Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f,
+        ReflectionScale = 0.33f, LeastScale = 0.7f,
     };
 
     /// <summary>For software rendering, on machines without a graphics card.</summary>
     public static readonly Quality Low = new()
     {
         Name = "Low", RenderScale = 0.7f, LeastScale = 0.55f, MostScale = 0.8f, Samples = 1, ShadowSize = 768, ShadowRadius = 30,
-        DetailDistance = 0.2f, GrassShare = 0.35f, GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true, FigureDetail = 0.5f,
+        DetailDistance = 0.2f, GrassShare = 0.35f, GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true,
+        FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";

@@ -23,7 +23,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// <summary>Aims the view from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
-        var view = ViewFrom(sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
+        var view = ViewFrom(
+            sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
         View.Set(ViewKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
     }
 

@@ -88,7 +88,8 @@ public sealed class ParticleEmitter : Component
         var kind = Kind;
         var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));
         var velocity = Transform.ToWorldDirection(kind.Velocity) + random.Direction() * random.Next() * kind.Spread;
-        births.Enqueue(new(Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
+        births.Enqueue(new(
+            Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
     }
 
     /// <param name="Luck">Random number from 0 to 1, for everything that differs between particles.</param>

@@ -50,7 +50,8 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
             if (texture is { IsDisposed: false })
                 _ = texture.Id;
         picture!.Use();
-        var (left, top, right, bottom) = ((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Y), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Top));
+        var (left, top, right, bottom) =
+            ((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Y), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Top));
         Gl.Enable(GlName.ScissorTest);
         Gl.Scissor(left, screen.Height - bottom, right - left, bottom - top);
         Gl.ClearColor(0, 0, 0, 0);

@@ -20,7 +20,8 @@ public sealed partial class Painter
     {
         batch.Use(null);
         var (across, down) = (1f / page.Width, 1f / page.Height);
-        AddTo(area, new(source.X * across, source.Y * down, source.Width * across, source.Height * down), upperLeft, lowerLeft, lowerRight, upperRight);
+        AddTo(area, new(source.X * across, source.Y * down, source.Width * across, source.Height * down), upperLeft, lowerLeft, lowerRight,
+            upperRight);
     }
 
     private void AddTo(Rect area, Rect uv, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)
@@ -39,7 +40,8 @@ public sealed partial class Painter
         if (shown != area)
         {
             var (across, down) = (uv.Width / area.Width, uv.Height / area.Height);
-            uv = new(uv.X + (shown.Left - area.Left) * across, uv.Y + (area.Top - shown.Top) * down, shown.Width * across, shown.Height * down);
+            uv = new(
+                uv.X + (shown.Left - area.Left) * across, uv.Y + (area.Top - shown.Top) * down, shown.Width * across, shown.Height * down);
         }
         var (top, bottom) = (screenHeight - shown.Top, screenHeight - shown.Bottom);
         var corners = batch.Add();

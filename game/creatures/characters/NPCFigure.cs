@@ -150,7 +150,9 @@ public sealed class NPCFigure : Component, ISubBean
         Fade(seconds);
         Walk(seconds);
         var seen = Look(seconds);
-        var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
+        var turn = seen is { } place
+            ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY)
+            : 0;
         var wanted = speaker is not null || greetingLeft > 0 ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);

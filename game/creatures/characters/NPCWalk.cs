@@ -47,7 +47,8 @@ internal sealed class NPCWalk(Transform body, float lowest)
             LookRound(place);
         if (route!.IsThere(body.Position))
         {
-            body.SetPose(Maths.MoveTowards(body.Position, place, WalkSpeed * seconds), Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
+            body.SetPose(Maths.MoveTowards(body.Position, place, WalkSpeed * seconds),
+                Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
             return body.Position == place && Maths.Angle(body.Rotation, turn) < 1;
         }
         var left = Maths.Flat(place - body.Position).Length();

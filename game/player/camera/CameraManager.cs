@@ -165,7 +165,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public ICameraBehaviour? GetCurrentMode() => currentBehaviour;
 
-    public void SetCrosshairPosition(Vector2 normalizedPosition) => crosshairPosition = Vector2.Clamp(normalizedPosition, Vector2.Zero, Vector2.One);
+    public void SetCrosshairPosition(Vector2 normalizedPosition) =>
+        crosshairPosition = Vector2.Clamp(normalizedPosition, Vector2.Zero, Vector2.One);
 
     public Ray GetShootRay() => Lens.ViewportToRay(crosshairPosition);
 
@@ -213,7 +214,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
 
-    public CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint) => CastFocus(Lens.ScreenToRay(new(screenPoint.X, screenPoint.Y)), 0);
+    public CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint) =>
+        CastFocus(Lens.ScreenToRay(new(screenPoint.X, screenPoint.Y)), 0);
 
     public float GetSpeedMultiplier() => currentBehaviour?.GetSpeedMultiplier() ?? 1;
 

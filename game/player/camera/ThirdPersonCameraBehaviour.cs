@@ -112,7 +112,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             (currentAdditionalDistance, rightOffset) = (config.AdditionalDistance, config.RightOffset);
     }
 
-    public CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
+    public CameraPosture? ProceedCameraPosture(
+        Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
     {
         if (targetTransform is null)
             return null;

@@ -56,7 +56,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public Action? Completed { get; set; }
 
-    private IReadOnlyDictionary<string, Quest> CooperativeQuests => cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
+    private IReadOnlyDictionary<string, Quest> CooperativeQuests =>
+        cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
     public void PostResolved()
     {
@@ -206,7 +207,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         // The reward of a quest may complete the next one at once, so check each quest only when it is reached.
         foreach (var info in questInfos.Values)
-            if (!rewarded.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => rewarded.IsRewarded(needed.Name)))
+            if (!rewarded.IsRewarded(info.Name)
+                && FindRecord(info.Name) is null
+                && info.QuestsForOpen.All(needed => rewarded.IsRewarded(needed.Name)))
                 StartQuest(info.Name);
     }
 
@@ -236,7 +239,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     }
 
     /// <summary>Whether the existing buildings and the items that players carry complete the quest at once.</summary>
-    private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
+    private bool IsDoneAlready(Quest quest) =>
+        counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
 
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
@@ -267,7 +271,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         List<Quest>? complete = null;
         foreach (var (id, quest) in quests)
         {
-            if (quest.completed || quest.GetInfo() is not { } info || info.GetQuestType() != questType || !checker.Concerns(info, eventData))
+            if (quest.completed || quest.GetInfo() is not { } info || info.GetQuestType() != questType
+                || !checker.Concerns(info, eventData))
                 continue;
             if (counter.IsProgressComplete(quest, eventType, eventData, out var isChanged))
                 (complete ??= []).Add(quest);

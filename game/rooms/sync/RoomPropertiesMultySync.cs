@@ -202,7 +202,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         // Read only the entries of this collection, as reading an entry of the room's table decodes it.
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
-                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
+                && properties.TryGetValue(key, out var value)
+                && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;

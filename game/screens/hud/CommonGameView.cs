@@ -121,11 +121,13 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void HideControls() => Parts.Controls.SetActive(false);
 
-    public void OpenCloseInventory() => Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory, inventory.IsActive());
+    public void OpenCloseInventory() =>
+        Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory, inventory.IsActive());
 
     public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null), craft.IsActive());
 
-    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
+    public void OpenCloseBuilding() =>
+        Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
 
     public void ToggleQuestButtonPressed() => Press(Parts.QuestButton, null, () =>
     {

@@ -156,7 +156,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         if (Array.Find(rewardAppliers, applier => applier.IsNeedAction(reward, null)) is not { } applier)
             return;
         var (isScheme, name) = (applier.IsScheme(), reward.Name);
-        slot.SetReward(applier.GetIcon(name), isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture), applier.GetCategoryBg(name),
+        slot.SetReward(
+            applier.GetIcon(name), isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture), applier.GetCategoryBg(name),
             applier.GetCategoryIcon(name), showFrame: !databaseManager.ContainsInfo(name));
         slot.Scheme.SetActive(isScheme);
         slot.NameLabel.Text = localizationManager.Translate(applier.GetTitle(reward));

@@ -98,7 +98,8 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
     }
 
     private RefillQueue<TrashType, TreeSaveData> LoadPicked() => new(
-        cloudPreferenceManager.LoadValue(PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>())),
+        cloudPreferenceManager.LoadValue(
+            PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>())),
         tree => tree.TreeTypeId, (a, b) => a.SameAs(b));
 
     private void OnTile(TerrainTreeTileEventData tile)

@@ -34,7 +34,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>
     /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
     /// </summary>
-    private readonly RefillQueue<TrashType, TrashObjectData> pickedUpTrash = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
+    private readonly RefillQueue<TrashType, TrashObjectData> pickedUpTrash =
+        new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
 
     private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;

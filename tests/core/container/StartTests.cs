@@ -139,7 +139,8 @@ public sealed class StartTests
         game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("second")).Add<SceneContext>());
         Assert.Equal(["Bindwell Context duplication"], game.TakeErrors());
         game.Open(_ => { });
-        Assert.Equal("SceneContext is not initialized", Assert.Throws<BindwellException>(() => game.In(() => SceneContext.Instance)).Message);
+        Assert.Equal(
+            "SceneContext is not initialized", Assert.Throws<BindwellException>(() => game.In(() => SceneContext.Instance)).Message);
         Assert.Throws<NotInitializedException>(() => game.In(() => GlobalContext.Instance));
     }
 }

@@ -36,7 +36,8 @@ public class AdaptiveResolutionTests
         {
             while (seconds > 0)
             {
-                var frame = (fixedWork + pixelWork * scale.Value * scale.Value) * (0.95 + 0.1 * random.NextDouble()) / 1000 + (random.Next(50) == 0 ? 0.1 : 0);
+                var frame = (fixedWork + pixelWork * scale.Value * scale.Value) * (0.95 + 0.1 * random.NextDouble()) / 1000
+                    + (random.Next(50) == 0 ? 0.1 : 0);
                 if (display > 0)
                     frame = Math.Ceiling(frame * display) / display;
                 scale.Note(frame);

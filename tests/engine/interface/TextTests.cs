@@ -71,8 +71,10 @@ public class TextTests
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
-        var letters = string.Concat(Drelan.Kesh.Content.Texts.Written.Values).EnumerateRunes().Where(letter => letter.Value > ' ').Distinct();
-        Assert.Equal("", string.Concat(letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
+        var letters =
+            string.Concat(Drelan.Kesh.Content.Texts.Written.Values).EnumerateRunes().Where(letter => letter.Value > ' ').Distinct();
+        Assert.Equal("", string.Concat(
+            letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
     }
 
     [Fact]

@@ -154,7 +154,8 @@ public abstract class WorldStep : PolledStep
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
         var layer = GameEngine.Current.Layers.Find(LayerName);
-        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place)
+        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer
+            || Now - turnedAt < WallCollisionTimer || WayBack is not { } place)
             return;
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);

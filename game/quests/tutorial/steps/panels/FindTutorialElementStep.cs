@@ -27,6 +27,7 @@ public sealed class FindTutorialElementStep : PanelStep
     {
         if (!buildingManager.IsSchemeUnlocked(ElementType))
             buildingManager.UnlockScheme(ElementType);
-        Supply(inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
+        Supply(
+            inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
     }
 }

@@ -45,7 +45,8 @@ public abstract class PanelStep : PolledStep
     protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
     {
         foreach (var part in parts)
-            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
+            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking
+                && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
                 inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
     }
 

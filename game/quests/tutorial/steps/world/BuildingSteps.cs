@@ -35,7 +35,9 @@ public class CanBuildTutorialStep : WorldStep, ICanBuildTutorialStep
         get
         {
             var place = buildApplyView.GetTemporaryBuildingPosition();
-            return IsInside(place == default ? Player.GetLocalPlayerPosition() : place) ? [] : [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)];
+            return IsInside(place == default ? Player.GetLocalPlayerPosition() : place)
+                ? []
+                : [new(0, VolumeCenter, WorldTargetMarkGroup.Target, 2)];
         }
     }
 
