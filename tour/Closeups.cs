@@ -85,7 +85,7 @@ internal static class Closeups
         made.Transform.Rotation = Maths.Euler(-Steepness, 0, 0);
         engine.Scenes.Active.Add(made);
         (PuppetKind, AnimatorGraph)[] figures = [
-            .. Wild(MobType.Wolf, MobType.Moose, MobType.Boar, MobType.Fox), (People.Cook, HumanGraph.All), (People.Hunter, HumanGraph.All)
+            .. Wild(MobType.Wolf, MobType.Moose, MobType.Boar, MobType.Fox), (People.Cook, HumanGraph.All), (People.Hunter, HumanGraph.All),
         ];
         for (var i = 0; i < figures.Length; i++)
             for (var row = 0; row < 2; row++)

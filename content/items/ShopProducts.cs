@@ -21,7 +21,7 @@ public static class ShopProducts
         .. PlayerLooks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.FaceVegetation)
             .Select(look => Of(look.CustomizationName, IAPProductType.Customization_FaceVegetation, look.Icon) with
             {
-                FaceVegetationName = look.CustomizationName
+                FaceVegetationName = look.CustomizationName,
             })
             .Where(product => product.HardCost > 0),
     ];

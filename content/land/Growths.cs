@@ -42,16 +42,16 @@ public static class Growths
     [
         new("Decor/Reeds", 3600, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f)
         {
-            Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f)
+            Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f),
         },
         new("Decor/Lilies", 1300, g => g.Water * 0.3f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
         .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2))
         {
-            Variant = i, Together = 2, Scale = (0.5f, 1.5f)
+            Variant = i, Together = 2, Scale = (0.5f, 1.5f),
         }),
         new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f)
         {
-            Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f)
+            Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f),
         },
     ];
 
@@ -132,7 +132,7 @@ public static class Growths
         const int Dice = 4;
         return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home)
         {
-            Room = room, Together = together, IsForage = true
+            Room = room, Together = together, IsForage = true,
         };
     }
 

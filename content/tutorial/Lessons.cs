@@ -73,7 +73,7 @@ public static class Lessons
         },
         Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, AllBut(TutorialUiType.Craft)) with
         {
-            DontSaveStep = true
+            DontSaveStep = true,
         },
         Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, AllBut(TutorialUiType.Inventory)),
         new(ApplyItem)
@@ -215,7 +215,7 @@ public static class Lessons
     [
         new(None)
         {
-            DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building }
+            DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building },
         },
         Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, AllBut(TutorialUiType.Build)) with
         {

@@ -75,7 +75,7 @@ internal static class CorruptValues
             var add = type.GetMethod("Add", kinds)!;
             for (var i = 0; i < count; i++)
                 add.Invoke(made, [
-                    .. kinds.Select((kind, at) => at == 0 && kinds.Length == 2 ? Key(kind, i) : count == 1 ? null : Values(kind).Last())
+                    .. kinds.Select((kind, at) => at == 0 && kinds.Length == 2 ? Key(kind, i) : count == 1 ? null : Values(kind).Last()),
                 ]);
             yield return made;
         }

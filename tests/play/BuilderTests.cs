@@ -31,7 +31,7 @@ public sealed class BuilderTests
             buildings.UnlockAllScheme();
             foreach (var (item, count) in new[]
             {
-                (ResourceType.Log, 4), (ResourceType.Stone, 6), (ResourceType.Rope, 2), (ResourceType.Stick, 6), (ResourceType.Grass, 16)
+                (ResourceType.Log, 4), (ResourceType.Stone, 6), (ResourceType.Rope, 2), (ResourceType.Stick, 6), (ResourceType.Grass, 16),
             })
                 player.Bag.AddToInventory(item, count, default);
         });

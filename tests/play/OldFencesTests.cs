@@ -106,7 +106,8 @@ public sealed class OldFencesTests : IDisposable
     }
 
     private static string Describe(BuildingState state) =>
-        $"{state.guid} {state.buildingName} at {state.position:0.0}, turned by {Maths.Repeat(Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)) + 1, 360):0}, of level {state.level}";
+        $"{state.guid} {state.buildingName} of level {state.level} at {state.position:0.0}, turned by "
+        + $"{Maths.Repeat(Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)) + 1, 360):0}";
 
     private string Copy()
     {

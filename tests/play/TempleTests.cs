@@ -59,7 +59,7 @@ public sealed class TempleTests
         MobBase[] imps = [];
         player.Until(
             () => (imps = [
-                .. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)
+                .. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen),
             ]).Length == 5,
             "Five imps appear");
         player.Step(75);

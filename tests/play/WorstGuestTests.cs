@@ -207,7 +207,7 @@ public sealed class WorstGuestTests : IDisposable
         // What the sources of loot, the beds and the villagers expect, with one value replaced.
         foreach (var good in new object[][]
         {
-            [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2]
+            [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2],
         })
             for (var at = 0; at < good.Length; at++)
                 foreach (var value in CorruptValues.Values(good[at].GetType()))

@@ -121,7 +121,7 @@ public sealed class CodecTests
     {
         var piece = new Piece
         {
-            parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1]
+            parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1],
         };
         var bytes = BinarySerializer.Serialize<Piece>(piece);
         var random = new Random(3);

@@ -118,7 +118,7 @@ public sealed class HudTests : IDisposable
         TargetMarkContainer[] marks = [.. Enumerable.Range(0, 7).Select(i =>
             new TargetMarkContainer(i, TargetMarkType.Quest, i, default, null)
             {
-                DistanceToPlayer = 70 - i * 10, ScreenPosition = new(i, 5, 3)
+                DistanceToPlayer = 70 - i * 10, ScreenPosition = new(i, 5, 3),
             })];
         game.In(() => Array.ForEach(marks, controller.AddTargetMark));
         game.Step(2);

@@ -15,7 +15,7 @@ public sealed class QualityTests
         using var game =
             Open(new() { [QualityManager.IndexPreferenceKey] = stored, [QualityManager.CustomPreferenceKey] = new GraphicsQualityConfig
             {
-                Grass = 99, FarClipPlane = float.NaN
+                Grass = 99, FarClipPlane = float.NaN,
             } });
         var quality = game.Bean<IQualityManager>();
         Assert.Equal(used, quality.GetCurrentConfigIndex());

@@ -58,7 +58,7 @@ internal static class FolkStops
             BuildingType.BoundaryPost, Ground(square + new Vector3(0, 0, 9)), Quaternion.Identity, true, false, null);
         foreach (var (building, x, yaw) in new[]
         {
-            (BuildingType.WoodmanChair, -4f, 160f), (BuildingType.CookStoneOven, 0, 180), (BuildingType.HunterWorkbench, 4, 200)
+            (BuildingType.WoodmanChair, -4f, 160f), (BuildingType.CookStoneOven, 0, 180), (BuildingType.HunterWorkbench, 4, 200),
         })
             buildings.BuildOnWorldPoint(building, Ground(square + new Vector3(x, 0, 0)), Maths.Yaw(yaw), true, false, null);
         GlobalContext.Instance.After(0.5f, () =>

@@ -5,7 +5,8 @@ namespace Drelan.Kesh.Tour.Screens;
 internal static class DialogMock
 {
     private const string Speech =
-        "The wolves sang by the pond all night, and the wood-pile is down to splinters. Bring me five good logs before dusk, and there will be soup for";
+        "The wolves sang by the pond all night, and the wood-pile is down to splinters. Bring me five good logs before dusk, and there "
+        + "will be soup for";
 
     public static void Build(ObjectBuilder screen) => screen
         .Element("Shade", shade =>

@@ -27,7 +27,7 @@ public static class Characters
         [
             new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState)
             {
-                MainQuestState = MainQuestStateName.SpeakToVelesTable
+                MainQuestState = MainQuestStateName.SpeakToVelesTable,
             },
             new(DialogName.VelesQuestVizuvRepeat) { StateVictoryDialog = Conversations.VelesVizuvBeaten },
         ])

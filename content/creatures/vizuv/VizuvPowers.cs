@@ -35,7 +35,7 @@ public static class VizuvPowers
         Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, VizuvSkills.Length, cooldown: 4, 28, 36),
         Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, VizuvSkills.WhirlLength, cooldown: 12, 34, 42) with
         {
-            Effects = [EffectType.VizuvFreeze]
+            Effects = [EffectType.VizuvFreeze],
         },
         Blow(SkillName.VizuvThrow, VizuvSkills.Throw, VizuvSkills.Length, cooldown: 5, 0, 0) with
         {

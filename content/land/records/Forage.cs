@@ -42,7 +42,7 @@ public static class Forage
     [
         new(TrashObjectType.Crayfish)
         {
-            LootType = LootType.Crayfish, Prefab = "Crayfish", Type = TrashType.Crayfish, MaxPickedUpCount = 6
+            LootType = LootType.Crayfish, Prefab = "Crayfish", Type = TrashType.Crayfish, MaxPickedUpCount = 6,
         },
         new(TrashObjectType.Fish) { LootType = LootType.Fish, Prefab = "Fish", Type = TrashType.Fish, MaxPickedUpCount = 8 },
     ];

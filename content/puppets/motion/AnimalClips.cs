@@ -77,7 +77,7 @@ public static class AnimalClips
             """, new ClipEvent(0.7f, "Fall")) { StraightHands = true },
         new KeyedClip("Hit", 0.4f, $"0 s {Stand} hips 0 -.30 -.34  tilt -6 0 6  spine -8 16 0  head -20 -26 16  ear -45  jaw 22")
         {
-            Loops = true, StraightHands = true
+            Loops = true, StraightHands = true,
         },
         .. LookRound,
         .. BeastAttacks.Bite,

@@ -12,7 +12,8 @@ internal static class CutSceneScreen
         var templates = place.Built.Engine.Templates;
         place.With<CutScenesManager>(out var manager).With<ObjectsOnSceneControlManager>();
         manager.CutScenesPrefabs = [
-            .. new[] { StoryScenes.Temple, StoryScenes.Vizuv, StoryScenes.End }.Select(name => templates[name].Model.Get<CutScenePrefab>()!)
+            .. new[] { StoryScenes.Temple, StoryScenes.Vizuv, StoryScenes.End }.Select(name =>
+                templates[name].Model.Get<CutScenePrefab>()!),
         ];
         place.Element("Frame", frame => frame.Inactive().With<CutSceneFrame>(out var made, made => manager.Frame = made)
             .Element("Dark", dark => dark.Picture(null, Color.Black.WithAlpha(0)).Kept<Image>(image => made.Dark = image))

@@ -43,8 +43,8 @@ public static class Icons
         found["wayfarer"] = new("M256 20L446 484L256 388L66 484Z");
         found["way"] = new("M256 24L452 268L322 268L322 480L190 480L190 268L60 268Z");
         // A shaft, two windings and a pointed end.
-        found["wooden-spear"] =
-            new("M26 62L255 296L296 255L62 26Z M260 319L280 339L339 280L319 260Z M293 352L313 373L373 313L352 293Z M332 380L358 435L490 490L435 358L380 332Z");
+        found["wooden-spear"] = new("M26 62L255 296L296 255L62 26Z M260 319L280 339L339 280L319 260Z "
+            + "M293 352L313 373L373 313L352 293Z M332 380L358 435L490 490L435 358L380 332Z");
         return found;
     }
 }

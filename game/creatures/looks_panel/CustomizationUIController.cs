@@ -102,7 +102,7 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
     private Exhibit Of(ICustomizationBaseItem item, string? badge) =>
         new(item.GetName(), localizationManager.Translate(item.GetTitle()), localizationManager.TryTranslate(item.GetDescription(), ""))
         {
-            Badge = badge
+            Badge = badge,
         };
 
     private static bool IsOf(CustomizationTab tab, ICustomizationItem look) => (look.GetSlot(), look.IsPaint()) == tab switch

@@ -81,7 +81,7 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
         mannequin.ResetRotation();
         mannequin.BlockRotation = false;
         foreach (var slot in (CustomizationSlot[])[
-            CustomizationSlot.SkinColor, CustomizationSlot.Hair, CustomizationSlot.Beard, CustomizationSlot.HairColor
+            CustomizationSlot.SkinColor, CustomizationSlot.Hair, CustomizationSlot.Beard, CustomizationSlot.HairColor,
         ])
             ChangeCustomization(slot, 0);
     }

@@ -179,7 +179,7 @@ public sealed class QualityManager : Component, IQualityManager
         if (preferenceManager.LoadValue<GraphicsQualityConfig?>(CustomPreferenceKey, null) is not { } stored)
             return new GraphicsQualityConfig(Configs[0])
             {
-                Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale
+                Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale,
             };
         // What a player can't set by himself isn't stored. It comes from the preset on which his own one is based.
         var origin = Configs.FirstOrDefault(config => config.GraphicsType == stored.GraphicsType) ?? Configs[SuitableIndex];

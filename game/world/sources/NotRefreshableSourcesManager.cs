@@ -50,7 +50,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private StoneOffer offer = null!;
     private SlowUpdateProc? search;
     private AnalyticsCounter stoneCounter = null!;
-    private EventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
+    private EventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>?
+        sourceCollectionEventController;
     private EventController<OnNotRefreshableSourcesEvent, OnNotRefreshableSourcesEventParameters>? eventController;
 
     /// <summary>The square of the distance in metres within which stones are searched for.</summary>

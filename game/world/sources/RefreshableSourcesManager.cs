@@ -48,7 +48,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     private LootGiver lootGiver = null!;
     private AnalyticsCounter treeCounter = null!;
     private RefillQueue<string, TreeSaveData>? emptied;
-    private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
+    private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>?
+        sourceCollectionEventController;
     private EventController<OnRefreshableSourcesEvent, OnRefreshableSourcesEventParameters>? eventController;
 
     public void PostResolved()

@@ -77,7 +77,8 @@ public sealed class StartTests
     public static TheoryData<string, Type[]> Faults => new()
     {
         {
-            $"Can not post resolve beans: [beans ({typeof(First).FullName}), beans ({typeof(Second).FullName}), ].\nDependencies loop found.",
+            $"Can not post resolve beans: [beans ({typeof(First).FullName}), beans ({typeof(Second).FullName}), ].\n"
+                + "Dependencies loop found.",
             [typeof(First), typeof(Second)]
         },
         { $"Couldn't resolve bean by type: {typeof(IMissing).FullName}", [typeof(Lost)] },

@@ -108,7 +108,7 @@ public sealed class GatheringTests : IDisposable
 
         inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe)
         {
-            ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f)
+            ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f),
         });
         game.Game.In(() => inventory.ReceivedCalls()
             .SelectMany(call => call.GetArguments())

@@ -20,7 +20,7 @@ public sealed class SharedForageTests
             Open(room[i]);
         var mushroom = new TreeSaveData
         {
-            Hash = "-548046814", TreeTypeId = TerrainTreeType.MushroomWhite, Enabled = false, Coord = new TileCoord(-3, 2)
+            Hash = "-548046814", TreeTypeId = TerrainTreeType.MushroomWhite, Enabled = false, Coord = new TileCoord(-3, 2),
         };
         var answers = new List<bool>();
         for (var i = 0; i < room.Count; i++)

@@ -47,7 +47,7 @@ public sealed class PlaceTests
                     next.Enqueue((column, row));
         var places = reached.Select(cell => LandSites.At(Seed, cell.Item1, cell.Item2).Centre).ToHashSet();
         foreach (var place in (IEnumerable<Vector2>)[
-            StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values
+            StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values,
         ])
             Assert.Contains(place, places);
     }

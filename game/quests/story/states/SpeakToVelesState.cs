@@ -20,7 +20,7 @@ public sealed class SpeakToVelesState(MainQuestStateSpeakToVelesInfo info) : Mai
         arrow = context.InjectDependenciesTo(new WayArrow(mainQuestManager.GetVelesPosition, info.GetDirectionTimer,
             FirstDirAnalyticsEventSendKey, AnalyticsEventType.MQST_VIZUV_0_FIRSTDIR, AnalyticsEventType.MQST_VIZUV_0_DIR)
             {
-                Height = info.ArrowHeight
+                Height = info.ArrowHeight,
             });
 
     public override void PerformUpdate() => arrow.Update(GameEngine.Current.Clock.UnscaledDelta);
