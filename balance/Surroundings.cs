@@ -31,7 +31,8 @@ internal static class Surroundings
             stage.Seed = Seed;
         var useful = Sources.All.Select(source => source.GetName()).Concat(Forage.All.Select(thing => thing.GetName()))
             .Select(tag => tag[(tag.IndexOf('/') + 1)..]).ToHashSet();
-        return Enumerable.Range(-TilesEachWay, 2 * TilesEachWay).SelectMany(x => Enumerable.Range(-TilesEachWay, 2 * TilesEachWay).Select(z => new TileCoord(x, z)))
+        return Enumerable.Range(-TilesEachWay, 2 * TilesEachWay)
+            .SelectMany(x => Enumerable.Range(-TilesEachWay, 2 * TilesEachWay).Select(z => new TileCoord(x, z)))
             .SelectMany(coord => On(Make(graph, coord)))
             .Where(thing => useful.Contains(thing.Name) || thing.Name.StartsWith("Object/", StringComparison.Ordinal))
             .OrderBy(thing => thing.Place.Length())

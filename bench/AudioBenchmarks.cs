@@ -13,7 +13,8 @@ internal static class AudioBenchmarks
         using var visit = engine.Enter();
         for (var i = 0; i < Voices; i++)
         {
-            var source = new SceneObject("Source").Add<AudioSource>(s => (s.Sound, s.Loops, s.Pitch) = (NatureSounds.Wind, true, 0.8f + i * 0.006f));
+            var source =
+                new SceneObject("Source").Add<AudioSource>(s => (s.Sound, s.Loops, s.Pitch) = (NatureSounds.Wind, true, 0.8f + i * 0.006f));
             engine.Scenes.Active.Add(source.SceneObject);
             source.Play();
         }

@@ -65,7 +65,8 @@ internal static class ContainerBenchmarks
         var context = SceneContext.Instance;
         var made = Measure.Milliseconds(() => Repeat(() => template.Instantiate().DestroyNow()));
         yield return new("Make and destroy 1,000 objects", made, "ms");
-        yield return new("Take and return 1,000 prototypes", Measure.Milliseconds(() => Repeat(() => context.ReturnBean(context.CreatePrototype<Row>()))), "ms", made);
+        yield return new("Take and return 1,000 prototypes",
+            Measure.Milliseconds(() => Repeat(() => context.ReturnBean(context.CreatePrototype<Row>()))), "ms", made);
     }
 
     private static void Repeat(Action action)

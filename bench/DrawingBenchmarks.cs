@@ -37,10 +37,12 @@ internal static class DrawingBenchmarks
     private static void Build(SceneBuilder scene)
     {
         var village = new Vector3(Meadow.Village.X, 0, Meadow.Village.Y);
-        Mesh[] kinds = [Fences.Wattle, Fences.Palisade, Stores.Woodpile, Stores.Haystack, Well.Mesh, Gate.Mesh, Campfire.Place, Idol.Mesh, LogHouse.Small.Mesh];
+        Mesh[] kinds = [Fences.Wattle, Fences.Palisade, Stores.Woodpile, Stores.Haystack, Well.Mesh, Gate.Mesh, Campfire.Place, Idol.Mesh,
+            LogHouse.Small.Mesh];
         var random = new SeededRandom(1);
         for (var i = 0; i < Pieces; i++)
-            scene.Object("Piece", made => made.At(village + new Vector3(random.Spread(40), 0, random.Spread(40))).Piece(kinds[i % kinds.Length]));
+            scene.Object("Piece", made => made.At(village + new Vector3(random.Spread(40), 0, random.Spread(40)))
+                .Piece(kinds[i % kinds.Length]));
         for (var i = 0; i < Puppets; i++)
             scene.Object("Figure", made => made
                 .At(village + new Vector3(random.Spread(15), 0, random.Spread(15)))

@@ -39,7 +39,8 @@ internal static class Game
         KnownPlayer.SkipFirstRun();
         Until(engine, () => engine.Scenes.Active.Name == "MenuScene");
         KnownPlayer.PlayAlone();
-        return Until(engine, () => engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
+        return Until(engine, () =>
+            engine.Scenes.Active.Name == "GameScene" && SceneContext.Instance.GetBean<ITerrainManager>().IsFullLoaded());
     }
 
     public static double Until(GameEngine engine, Func<bool> condition)

@@ -8,7 +8,8 @@ internal static class InterfaceBenchmarks
     [Benchmark]
     public static IEnumerable<Figure> Inventory()
     {
-        using var engine = Game.Start(scene => scene.Object(InterfaceBuilding.Element("Canvas"), canvas => InventoryMock.Build(canvas.With<Canvas>())));
+        using var engine =
+            Game.Start(scene => scene.Object(InterfaceBuilding.Element("Canvas"), canvas => InventoryMock.Build(canvas.With<Canvas>())));
         using var visit = engine.Enter();
         Fonts.Install(engine);
         var drawing = engine.Module<UserInterface>().Drawing;

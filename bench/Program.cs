@@ -26,5 +26,6 @@ if (benchmarks.Length == 0)
     return 2;
 }
 foreach (var figure in benchmarks.SelectMany(run => run()))
-    Console.WriteLine($"{figure.Name,-60} {figure.Value,10:0.####} {figure.Unit,-6} {(figure.Target is { } target ? $"target {target:0.####}" : "")}");
+    Console.WriteLine(
+        $"{figure.Name,-60} {figure.Value,10:0.####} {figure.Unit,-6} {(figure.Target is { } target ? $"target {target:0.####}" : "")}");
 return 0;

@@ -29,7 +29,8 @@ internal static class RoomsBenchmarks
         var bytes = BinarySerializer.Serialize<House>(house);
         yield return new("A building as bytes", bytes.Length, "bytes");
         yield return new("Write 1,000 buildings", Measure.Milliseconds(() => Repeat(() => BinarySerializer.Serialize<House>(house))), "ms");
-        yield return new("Read 1,000 buildings", Measure.Milliseconds(() => Repeat(() => BinarySerializer.Deserialize<House>(bytes))), "ms");
+        yield return new(
+            "Read 1,000 buildings", Measure.Milliseconds(() => Repeat(() => BinarySerializer.Deserialize<House>(bytes))), "ms");
     }
 
     [Benchmark]
@@ -63,7 +64,8 @@ internal static class RoomsBenchmarks
 
     private static House Make(int number) => new()
     {
-        id = $"{number}", guid = new(number, 1, 2, new byte[8]), level = number % 3, health = number, position = new(number, 1, 2), links = ["a", "b"],
+        id = $"{number}", guid = new(number, 1, 2, new byte[8]), level = number % 3, health = number, position = new(number, 1, 2),
+        links = ["a", "b"],
     };
 
     private static void Repeat(Action action)

@@ -69,13 +69,15 @@ internal static class SaveBenchmarks
     }
 
     private static List<Building> Village(int kilobytes) => [.. Enumerable.Range(0, kilobytes * 5)
-        .Select(i => new Building { Guid = i, Position = new(i * 1.37f, i * 0.011f, -i * 7.7f), Rotation = new(0, 0.38268f, 0, 0.92388f) })];
+        .Select(i =>
+            new Building { Guid = i, Position = new(i * 1.37f, i * 0.011f, -i * 7.7f), Rotation = new(0, 0.38268f, 0, 0.92388f) })];
 
     private static GameEngine Open(string folder, out double milliseconds)
     {
         var engine = new GameEngine(new() { SaveFolder = folder });
         engine.Scenes.Register("Saves", s => s
-            .Object("Beans", o => o.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>())
+            .Object("Beans", o => o.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>()
+                .With<CryptographyManager>())
             .Object("Context", o => o.With<SceneContext>(context =>
             {
                 (context.IsTestContext, context.SingletonBeanPresetObjects) = (true, [s.Scene.Find("Beans")!]);

@@ -82,7 +82,8 @@ internal static class VillageBenchmarks
         }
         frames.RemoveRange(0, frames.Count / 2);
         foreach (var part in Enum.GetValues<FramePart>())
-            yield return new($"A frame of a living village: {part}", frames.Select(frame => frame[(int)part]).Order().ElementAt(frames.Count / 2), "ms");
+            yield return new(
+                $"A frame of a living village: {part}", frames.Select(frame => frame[(int)part]).Order().ElementAt(frames.Count / 2), "ms");
         yield return new("A frame of a living village", frames.Select(frame => frame.Sum()).Order().ElementAt(frames.Count / 2), "ms", 4);
     }
 

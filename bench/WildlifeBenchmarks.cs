@@ -54,7 +54,8 @@ internal static class WildlifeBenchmarks
             KnownPlayer.SkipFirstRun();
             Until(() => game.Scenes.Active.Name == "MenuScene");
             Run(30);
-            GlobalContext.Instance.GetBean<IGameStartManager>().StartGame(code.Length == 0 ? GameStartType.Master : GameStartType.Client, code);
+            GlobalContext.Instance.GetBean<IGameStartManager>()
+                .StartGame(code.Length == 0 ? GameStartType.Master : GameStartType.Client, code);
             Until(() => game.Scenes.Active is { Name: "GameScene", IsLoaded: true }
                 && SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer()?.GetRigidbody().IsKinematic == false);
             SceneContext.Instance.GetBean<IPlayerManager>().GetLocalPlayer()!.SetFreezeHP(true);

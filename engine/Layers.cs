@@ -26,7 +26,8 @@ public sealed class Layers
     /// <summary>Returns the number of the layer with this name.</summary>
     /// <exception cref="ArgumentException">No layer has this name.</exception>
     public int Find(string name) => Array.IndexOf(names, name) is >= 0 and var layer ? layer
-        : throw new ArgumentException($"There is no layer \"{name}\". The layers are: {string.Join(", ", names.OfType<string>())}.", nameof(name));
+        : throw new ArgumentException(
+            $"There is no layer \"{name}\". The layers are: {string.Join(", ", names.OfType<string>())}.", nameof(name));
 
     /// <summary>Returns a mask of the layers with these names.</summary>
     /// <exception cref="ArgumentException">No layer has one of these names.</exception>

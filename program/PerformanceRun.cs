@@ -123,8 +123,8 @@ internal sealed class PerformanceRun
         process.Refresh();
         var (now, used) = (DateTime.Now, process.TotalProcessorTime);
         Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
-            + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} {Median(allocations),12} "
-            + $"{process.WorkingSet64 >> 20,6}" + string.Concat(work.Select(part => $" {Median(part),9:0.00}")));
+            + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} "
+            + $"{Median(allocations),12} {process.WorkingSet64 >> 20,6}" + string.Concat(work.Select(part => $" {Median(part),9:0.00}")));
         (wall, processor) = (now, used);
     }
 

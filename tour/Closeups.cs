@@ -27,7 +27,8 @@ internal static class Closeups
         Near("close-game", 5.6f, 1.1f, 2.6f, 140, Wild(MobType.Deer, MobType.Moose)),
         Near("close-boar", 3.2f, 0.5f, 1.3f, 140, Wild(MobType.Boar, MobType.Hare)),
         Near("close-birds", 2, 0.3f, 0.8f, 140, Wild(MobType.Duck, MobType.Owl)),
-        Near("close-pets", 2.8f, 0.4f, 0.9f, 140, [.. ((string[])[PetType.Dog1, PetType.Cat1, PetType.Dog3]).Select(Creatures.Pet).Select(Figure)]),
+        Near("close-pets", 2.8f, 0.4f, 0.9f, 140,
+            [.. ((string[])[PetType.Dog1, PetType.Cat1, PetType.Dog3]).Select(Creatures.Pet).Select(Figure)]),
         Near("close-monsters", 5, 1, 1.3f, 165, Wild(MobType.Utopec, MobType.Baga, MobType.Tsytsoha, MobType.Pushchevik)),
         Stop.View("close-slope", Figures.Lawn, new(0, 3.6f, -6.4f), new(0, 1.8f, 2), OnSlope, 40) with { Frames = 40 },
         Stop.View("away-things", Figures.Lawn, new(0, 2.2f, 0), new(0, 0.2f, 9), Things, 40),
@@ -44,7 +45,8 @@ internal static class Closeups
     private static void Things(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
-        string[] things = ["Branch", "PebbleBig", "PebbleSmall", "FlintBig", "FlintSmall", "Log2", "Cones", "MushroomWhite", "Bell", "WildOnion", "Speedwell", "FlowerZharok", "FlowerLoosestrife", "Dandelions"];
+        string[] things = ["Branch", "PebbleBig", "PebbleSmall", "FlintBig", "FlintSmall", "Log2", "Cones", "MushroomWhite", "Bell",
+            "WildOnion", "Speedwell", "FlowerZharok", "FlowerLoosestrife", "Dandelions"];
         var away = 5f;
         for (var row = 0; row < 5; row++, away *= 1.5f)
             for (var i = 0; i < things.Length; i++)
@@ -76,17 +78,21 @@ internal static class Closeups
     {
         Renderer.Of(engine).Light = LightSets.Day;
         const float Steepness = 22;
-        var hill = new ObjectBuilder(new SceneObject("Hill")).OnLayer(GameLayers.Terrain).With<BoxCollider>(box => (box.Size, box.Offset) = (new(30, 1, 30), new(0, -0.5f, 0)))
+        var hill = new ObjectBuilder(new SceneObject("Hill")).OnLayer(GameLayers.Terrain)
+            .With<BoxCollider>(box => (box.Size, box.Offset) = (new(30, 1, 30), new(0, -0.5f, 0)))
             .With<MeshRenderer>(shown => shown.Mesh = slope);
         SceneObject made = hill;
         made.Transform.Rotation = Maths.Euler(-Steepness, 0, 0);
         engine.Scenes.Active.Add(made);
-        (PuppetKind, AnimatorGraph)[] figures = [.. Wild(MobType.Wolf, MobType.Moose, MobType.Boar, MobType.Fox), (People.Cook, HumanGraph.All), (People.Hunter, HumanGraph.All)];
+        (PuppetKind, AnimatorGraph)[] figures = [
+            .. Wild(MobType.Wolf, MobType.Moose, MobType.Boar, MobType.Fox), (People.Cook, HumanGraph.All), (People.Hunter, HumanGraph.All),
+        ];
         for (var i = 0; i < figures.Length; i++)
             for (var row = 0; row < 2; row++)
             {
                 var z = row * 3.2f + 1;
-                var figure = Figures.Place(engine, figures[i].Item1, figures[i].Item2, new((i - 2.5f) * 1.6f, z * MathF.Tan(Steepness * Maths.ToRadians), z), i * 65 + row * 90);
+                var figure = Figures.Place(engine, figures[i].Item1, figures[i].Item2,
+                    new((i - 2.5f) * 1.6f, z * MathF.Tan(Steepness * Maths.ToRadians), z), i * 65 + row * 90);
                 new ObjectBuilder(figure.SceneObject).StandsOnSlopes();
             }
     }
@@ -102,7 +108,8 @@ internal static class Closeups
     }
 
     /// <param name="away">Distance from the camera in metres.</param>
-    private static Stop Near(string name, float away, float height, float apart, float yaw, (PuppetKind Kind, AnimatorGraph Graph)[] figures) =>
+    private static Stop Near(
+        string name, float away, float height, float apart, float yaw, (PuppetKind Kind, AnimatorGraph Graph)[] figures) =>
         Stop.View(name, Figures.Lawn, new(0, height + 0.15f, -away), new(0, height, 0), engine =>
         {
             Renderer.Of(engine).Light = LightSets.Day;

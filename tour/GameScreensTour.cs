@@ -62,11 +62,13 @@ internal static class GameScreensTour
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("built-stability", "MenuScene", _ => PlayAlone(() => BuilderTour.Stability(HouseDrawings.Inn)), Game),
         .. ResidentScreens.All,
-        new("screen-game-touch", "MenuScene", engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        new("screen-game-touch", "MenuScene",
+            engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
     ];
 
     /// <summary>Returns a stop in the real game, in which something is done shortly before the picture is taken.</summary>
-    public static Stop Play(string name, Action<GameEngine> then) => new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
+    public static Stop Play(string name, Action<GameEngine> then) =>
+        new(name, "MenuScene", engine => PlayAlone(() => then(engine)), Game + 60);
 
     private static Stop InMenu(string name, Action open) => new(name, "", _ =>
     {

@@ -28,7 +28,8 @@ internal static class HomeTour
         }),
         At("home-chest", new(5.2f, 1.7f, 2.4f), new(3, 0.3f, 0), place =>
         {
-            Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.Chest, place + new Vector3(3, 0, 0), Quaternion.Identity, true, false, null);
+            Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.Chest, place + new Vector3(3, 0, 0), Quaternion.Identity, true, false, null);
             Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(1.6f, 0, -1));
             Bean<IBoxManager>().BoxInteractClick();
         }),
@@ -41,16 +42,17 @@ internal static class HomeTour
     ];
 
     /// <summary>Returns a stop without the screens over the world.</summary>
-    private static Stop At(string name, Vector3 eye, Vector3 target, Action<Vector3> live) => new(name, "MenuScene", engine => PlayAlone(place =>
-    {
-        live(place);
-        var camera = new SceneObject("Tour's camera");
-        camera.Transform.Position = place + eye;
-        camera.Transform.LookAt(place + target);
-        camera.Add<Camera>(made => (made.FieldOfView, made.DrawOrder) = (50, 100));
-        engine.Scenes.Active.Add(camera);
-        engine.Scenes.Active.Roots.First(root => root.Name == "Screens").Get<Canvas>()!.Enabled = false;
-    }), Frames);
+    private static Stop At(string name, Vector3 eye, Vector3 target, Action<Vector3> live) => new(name, "MenuScene",
+        engine => PlayAlone(place =>
+        {
+            live(place);
+            var camera = new SceneObject("Tour's camera");
+            camera.Transform.Position = place + eye;
+            camera.Transform.LookAt(place + target);
+            camera.Add<Camera>(made => (made.FieldOfView, made.DrawOrder) = (50, 100));
+            engine.Scenes.Active.Add(camera);
+            engine.Scenes.Active.Roots.First(root => root.Name == "Screens").Get<Canvas>()!.Enabled = false;
+        }), Frames);
 
     /// <param name="goToNav">Whether the player walks through the spirit world instead of sleeping.</param>
     public static void Sleep(Vector3 place, string bed, bool goToNav)

@@ -12,7 +12,8 @@ namespace Drelan.Kesh.Tour;
 /// <summary>Every way in which the lessons point at something.</summary>
 internal static class LessonScreens
 {
-    private const int Walk = 0, Forage = 2, OpenCraft = 3, ChooseRecipe = 4, ChooseThing = 7, Fight = 9, OpenPlans = 12, ToVeles = 25, Journal = 28;
+    private const int Walk = 0, Forage = 2, OpenCraft = 3, ChooseRecipe = 4, ChooseThing = 7, Fight = 9, OpenPlans = 12, ToVeles = 25,
+        Journal = 28;
 
     public static IEnumerable<Stop> All =>
     [

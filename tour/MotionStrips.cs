@@ -29,7 +29,8 @@ internal static class MotionStrips
         Strip("gather", new("Collect", WeaponType.FlintAxe, ToolClips.Axe), new("Collect", WeaponType.Pick, ToolClips.Pickaxe),
             new("Collect", WeaponType.FlintKnife, ToolClips.Knife)),
         Strip("rest", new("Collect", Clips: ToolClips.ByHand), new("Sleep", Yaw: 180), new("Die")),
-        Strip("pauses", new("Waiting", Clips: VillageClips.Stretching), new("Waiting", Clips: VillageClips.Peering), new("AtWork", Clips: VillageClips.Wiping)),
+        Strip("pauses", new("Waiting", Clips: VillageClips.Stretching), new("Waiting", Clips: VillageClips.Peering),
+            new("AtWork", Clips: VillageClips.Wiping)),
         Strip("guard", new("FightIdle", WeaponType.Sword, Shield: true), new("Move", WeaponType.FlintSpear, Forward: 1),
             new("Move", WeaponType.QualityBow, Forward: 1)),
     ];

@@ -26,7 +26,8 @@ internal static class PetStops
     {
         Bean<IPetsManager>().SpawnPet(pet, saveState: false);
         Bean<IPlayerManager>().SetLocalPlayerLookDirection(Vector3.UnitX);
-        SceneContext.Instance.After(0.6f, () => act(engine.Scenes.Active.Roots.Select(root => root.Get<PetController>()).First(found => found is not null)!));
+        SceneContext.Instance.After(0.6f, () =>
+            act(engine.Scenes.Active.Roots.Select(root => root.Get<PetController>()).First(found => found is not null)!));
     });
 
     private static T Bean<T>() where T : class, IBean => SceneContext.Instance.GetBean<T>();

@@ -30,7 +30,8 @@ internal static class Portraits
         camera.Transform.LookAt(place + new Vector3(0, height, 0));
         // The picture is twice as large as the frame, which makes its edges smooth.
         var target = new RenderTexture((int)size.X * 2, (int)size.Y * 2);
-        camera.Add<Camera>(made => (made.FieldOfView, made.Clear, made.Background, made.Target, made.Far) = (fieldOfView, ClearMode.Colour, Color.Clear, target, 30));
+        camera.Add<Camera>(made => (made.FieldOfView, made.Clear, made.Background, made.Target, made.Far) =
+            (fieldOfView, ClearMode.Colour, Color.Clear, target, 30));
         root.Engine.Scenes.Active.Add(camera);
         picture.Texture = target;
     }

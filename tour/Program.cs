@@ -12,7 +12,9 @@ var words = args.Skip(1).ToList();
 var quality = Take(word => ((Quality[])[Quality.Low, Quality.Medium, Quality.High]).FirstOrDefault(
     quality => quality.Name.Equals(word, StringComparison.OrdinalIgnoreCase))).FirstOrDefault() ?? Quality.High;
 var languages = Take(word => Enum.TryParse<LanguageType>(word, out var language) ? (LanguageType?)language : null);
-var sizes = Take(word => word.Split('x') is [var width, var height] && int.TryParse(width, out var across) && int.TryParse(height, out var up)
+var sizes = Take(word => word.Split('x') is [var width, var height]
+    && int.TryParse(width, out var across)
+    && int.TryParse(height, out var up)
     && across > 0 && up > 0 ? ((int, int)?)(across, up) : null);
 var (pace, stays) = (words.Remove("pace"), words.Remove("stay"));
 if (words.Find(word => !Stops.All.Any(stop => stop.Name.Contains(word))) is { } unknown)

@@ -15,7 +15,8 @@ internal sealed record Stop(string Name, string Scene, Action<GameEngine>? Prepa
     public Stop? From { get; init; }
 
     /// <summary>Returns a stop that looks from one place to another, with a camera of its own in place of the scene's.</summary>
-    public static Stop View(string name, string scene, Vector3 eye, Vector3 target, Action<GameEngine>? prepare = null, float fieldOfView = 52) =>
+    public static Stop View(
+        string name, string scene, Vector3 eye, Vector3 target, Action<GameEngine>? prepare = null, float fieldOfView = 52) =>
         new(name, scene, engine =>
         {
             prepare?.Invoke(engine);

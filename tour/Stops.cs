@@ -26,7 +26,8 @@ internal static class Stops
         Stop.View("world-night", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Night) + Fireflies),
         Stop.View("world-spirit", "Meadow", Meadow.Viewpoint, meadow, Lit(LightSets.Spirit) + Fireflies),
         Stop.View("world-pond", "Meadow", new(-9, 2.2f, -1), new(-13, 0, 17), Lit(LightSets.Day)),
-        Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8), Lit(LightSets.Day), 46),
+        Stop.View("world-village", "Meadow", village + new Vector3(-5.5f, 7.6f, -39), village + new Vector3(0.2f, 2.6f, -8),
+            Lit(LightSets.Day), 46),
         Stop.View("people", Figures.Lawn, new(-0.6f, 1.5f, -7.3f), new(-0.6f, 1.15f, 0), Lit(LightSets.Day) + Figures.People, 40),
         Stop.View("portrait", Figures.Lawn, new(0, 1.62f, -1.9f), new(0, 1.5f, 0), Lit(LightSets.Day) + Figures.Portrait, 40),
         Stop.View("folklore", Figures.Lawn, new(0, 1.7f, -8.8f), new(0, 1.3f, 0), Lit(LightSets.Dusk) + Figures.Folklore, 40),
@@ -49,7 +50,8 @@ internal static class Stops
         .. Mocks("ui-style", StyleMock.Build),
         .. Mocks("ui-dialog", DialogMock.Build),
         Stop.View("things", Figures.Lawn, new(0, 4.2f, -6.6f), new(0, 0, 0.2f), ThingsOnGround.Lay),
-        new("screen-loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading), Frames: 200),
+        new("screen-loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading),
+            Frames: 200),
     ];
 
     /// <summary>Returns stops for a mock-up screen, in the three shapes of windows that matter.</summary>

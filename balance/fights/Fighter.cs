@@ -42,8 +42,11 @@ internal sealed class Fighter(GameEngine engine)
         var ids = creatures.Select((creature, i) =>
             mobs.SpawnMobManually(creature, place + new Vector3(2.5f * (i - creatures.Length / 2), 0, 8), Maths.Yaw(180))).ToArray();
         var foes = mobs.GetNearMobs(40).Where(mob => ids.Contains(mob.MobInstanceId)).ToArray();
-        var cost = Fight(() => foes.Where(foe => !foe.IsDead()).MinBy(foe => Vector3.Distance(foe.Transform.Position, Avatar.Transform.Position))?.Transform,
-            () => looks && foes.Any(foe => !foe.IsDead() && foe.SceneObject.Get<Animator>()!.CurrentState() is { Tag: "Attack", NormalizedTime: < 0.4f }), seconds: 120);
+        var cost = Fight(() =>
+            foes.Where(foe => !foe.IsDead()).MinBy(foe => Vector3.Distance(foe.Transform.Position, Avatar.Transform.Position))?.Transform,
+            () => looks && foes.Any(foe =>
+                !foe.IsDead() && foe.SceneObject.Get<Animator>()!.CurrentState() is { Tag: "Attack", NormalizedTime: < 0.4f }),
+            seconds: 120);
         if (Array.Find(foes, foe => !foe.IsDead()) is { } survivor)
             throw new TimeoutException($"{survivor.GetMobName()} has {survivor.Health} left.");
         Array.ForEach(ids, mobs.UnspawnMob);

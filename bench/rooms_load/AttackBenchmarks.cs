@@ -27,7 +27,8 @@ internal static class AttackBenchmarks
     /// <summary>The ways to attack: what an attacker does each time that it is his turn.</summary>
     private static readonly (string Name, Action<Attacker, int, int> Turn)[] attacks =
     [
-        ("floods before the hello", (attacker, _, turn) => Repeat(50, () => attacker.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
+        ("floods before the hello", (attacker, _, turn) =>
+            Repeat(50, () => attacker.Send(turn % 2 == 0 ? noise.AsSpan(0, 900) : [255, 0, 0, 0, 255, 1]))),
         ("messages that swell", (attacker, _, _) => Greeted(attacker, () => Repeat(10, () => attacker.Send(swelling)))),
         ("joins without end", (attacker, number, turn) => Greeted(attacker, () =>
         {

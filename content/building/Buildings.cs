@@ -83,7 +83,8 @@ public static class Buildings
     private static BuildingsTab TabOf(BuildingPiece piece) =>
         fieldBuildings.Contains(piece.Tag) ? BuildingsTab.Hiking
         : HousePieces.Straw.Concat(HousePieces.Wooden).Any(house => house.Tag == piece.Tag) ? BuildingsTab.General
-        : piece.Tag == BuildingType.StrawWorkbench || piece.Tag.StartsWith("Buildings/NPC/", StringComparison.Ordinal) ? BuildingsTab.Machines
+        : piece.Tag == BuildingType.StrawWorkbench || piece.Tag.StartsWith("Buildings/NPC/", StringComparison.Ordinal)
+            ? BuildingsTab.Machines
         : BuildingsTab.Furniture;
 
     /// <summary>

@@ -15,9 +15,11 @@ internal static class PieceFunctions
     {
         [BuildingType.Bonfire] = fire => fire.Reach(new(5.6f, 2, 5.6f)).Makes<CookingPlaceController>(2.25f).With<BonfireTrigger>()
             .Signed(BuildingType.Bonfire, 1.7f).Child("Fire", flames => flames.Burning()),
-        [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).Makes<WorkbenchController>(1.95f).Signed(BuildingType.StrawWorkbench, 1.4f),
+        [BuildingType.StrawWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).Makes<WorkbenchController>(1.95f)
+            .Signed(BuildingType.StrawWorkbench, 1.4f),
         [BuildingType.HunterWorkbench] = bench => bench.Reach(new(3.6f, 2, 3)).Makes<WorkbenchController>(1.95f),
-        [BuildingType.CookStoneOven] = oven => oven.Reach(new(4, 2, 4)).Makes<CookingPlaceController>(2.75f, place => place.IsCookOven = true)
+        [BuildingType.CookStoneOven] = oven => oven.Reach(new(4, 2, 4))
+            .Makes<CookingPlaceController>(2.75f, place => place.IsCookOven = true)
             .With<BonfireTrigger>().Signed(BuildingType.CookStoneOven, 2.2f)
             .Child("Fire", fire => fire.At(0, 0.5f, 0.6f).With<FlameLight>(light => (light.Strength, light.Radius) = (0.35f, 7))),
         [BuildingType.Torch] = torch => torch.Child("Flame", flame => flame.At(0, VillageThings.FlameHeight, 0)
@@ -62,7 +64,8 @@ internal static class PieceFunctions
     }
 
     /// <param name="height">Height of the sign that something is ready, in metres.</param>
-    private static ObjectBuilder Makes<T>(this ObjectBuilder place, float height, Action<T>? setUp = null) where T : WorkbenchController, new() => place
+    private static ObjectBuilder Makes<T>(this ObjectBuilder place, float height, Action<T>? setUp = null)
+        where T : WorkbenchController, new() => place
         .With<T>(out var made, maker => setUp?.Invoke(maker))
         .Calls(height, sign => made.ReadySign = sign);
 

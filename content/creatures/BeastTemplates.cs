@@ -19,7 +19,8 @@ public static class BeastTemplates
     private const float WadingDepth = 0.4f;
 
     [TemplateFamily]
-    public static IEnumerable<Template> All => Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
+    public static IEnumerable<Template> All =>
+        Wildlife.All.Select(territory => new Template(territory.Creature, t => Build(t, territory.Creature)));
 
     /// <summary>The templates of the homes on the land. Each makes a creature of one kind live at its place.</summary>
     [TemplateFamily]
@@ -29,7 +30,8 @@ public static class BeastTemplates
             if (territory.Creature == MobType.Owl)
                 t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Piece(Perch.Mesh)
                     // Lower than the perch looks, or the collider would push away the owl that sits on it.
-                    .With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));
+                    .With<CapsuleCollider>(trunk =>
+                        (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));
             return t.With<MobSpawner>(spawner => spawner.MobType = territory.Creature);
         }));
 
@@ -49,7 +51,8 @@ public static class BeastTemplates
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) =
                 (radius, Math.Max(height * 0.9f, 2 * radius), Vector3.UnitY * Math.Max(height * 0.45f, radius)))
             // A second collider at the chest keeps the creature at a muzzle's length from the target that it bites.
-            .With<SphereCollider>(breast => (breast.Radius, breast.Offset) = (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0.22f : front - radius)))
+            .With<SphereCollider>(breast => (breast.Radius, breast.Offset) =
+                (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0.22f : front - radius)))
             // The box that weapons hit is as long as the whole body, and high enough that players can hit small creatures without stooping.
             .With<BoxCollider>(all => (all.IsTrigger, all.Size, all.Offset) =
                 (true, new(2 * radius + 0.2f, target, front - back + 0.2f), new(0, target / 2, (front + back) / 2)))
@@ -68,7 +71,8 @@ public static class BeastTemplates
             .With<CreatureCries>(cries => cries.Creature = mob)
             .Child(weapon);
         if (Beasts.IsBird(mob))
-            t.With<FlyingMob>(bird => (bird.HeadHeight, bird.WeaponPlaceholder, bird.Lowest) = (height + 0.2f, weapon, LandShape.WaterLevel));
+            t.With<FlyingMob>(bird =>
+                (bird.HeadHeight, bird.WeaponPlaceholder, bird.Lowest) = (height + 0.2f, weapon, LandShape.WaterLevel));
         else
             t.StandsOnSlopes().With<GroundMob>(beast =>
             {

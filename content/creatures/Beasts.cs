@@ -21,22 +21,65 @@ public static class Beasts
         [MobType.Duck] = new("Duck", (6, 9)),
 
         // The fox bites weakly and soon gives up a chase.
-        [MobType.Fox] = new("Fox", (7, 10)) { Sight = 0, Chases = 5, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.2f, 5, 7), Blow(BeastAttacks.Pounce, 0.9f, 2.4f, 7, 9)] },
+        [MobType.Fox] = new("Fox", (7, 10))
+        {
+            Sight = 0, Chases = 5, Start = 0.3f,
+            Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.2f, 5, 7), Blow(BeastAttacks.Pounce, 0.9f, 2.4f, 7, 9)],
+        },
         // The boar sees badly and turns slowly, but its charge does much damage.
-        [MobType.Boar] = new("Boar", (7, 10)) { Sight = 0.2f, Chases = 8, Agility = 2.5f, Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 0.8f)] },
-        [MobType.Moose] = new("Moose", (7, 10)) { Sight = 0, Chases = 6, Agility = 3, Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)] },
+        [MobType.Boar] = new("Boar", (7, 10))
+        {
+            Sight = 0.2f, Chases = 8, Agility = 2.5f,
+            Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 0.8f)],
+        },
+        [MobType.Moose] = new("Moose", (7, 10))
+        {
+            Sight = 0, Chases = 6, Agility = 3,
+            Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)],
+        },
         // The wolf follows players further than any other animal.
-        [MobType.Wolf] = new("Wolf", (7, 10)) { Sight = -0.3f, Chases = 16, Start = 0.3f, Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.6f, 16, 19), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 18, 22)] },
+        [MobType.Wolf] = new("Wolf", (7, 10))
+        {
+            Sight = -0.3f, Chases = 16, Start = 0.3f,
+            Blows = [Blow(BeastAttacks.Bite, 0.7f, 1.6f, 16, 19), Blow(BeastAttacks.Pounce, 0.9f, 2.8f, 18, 22)],
+        },
 
         // Long arms hit a wider area than short ones. The Utopec turns slowly, but does much damage.
-        [MobType.Utopec] = new("Utopec", (9, 12)) { Sight = -0.2f, Agility = 3, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 18, 23), Blow(MonsterClips.Smash, 0.86f, 1.3f, 26, 32)] },
-        [MobType.Tsytsoha] = new("Tsytsoha", (9, 12)) { Chases = 10, Blows = [Blow(MonsterClips.Lunge, 0.78f, 2, 23, 28), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)] },
-        [MobType.Imp] = new("Imp", (15, 18)) { Chases = 8, Agility = 7, Start = 0.2f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 8, 10), Blow(MonsterClips.Lunge, 0.78f, 2, 9, 12)] },
+        [MobType.Utopec] = new("Utopec", (9, 12))
+        {
+            Sight = -0.2f, Agility = 3,
+            Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 18, 23), Blow(MonsterClips.Smash, 0.86f, 1.3f, 26, 32)],
+        },
+        [MobType.Tsytsoha] = new("Tsytsoha", (9, 12))
+        {
+            Chases = 10,
+            Blows = [Blow(MonsterClips.Lunge, 0.78f, 2, 23, 28), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)],
+        },
+        [MobType.Imp] = new("Imp", (15, 18))
+        {
+            Chases = 8, Agility = 7, Start = 0.2f,
+            Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 8, 10), Blow(MonsterClips.Lunge, 0.78f, 2, 9, 12)],
+        },
         [MobType.ImpGreen] = new("Imp", (15, 18)) { Chases = 8 },
-        [MobType.Pushchevik] = new("Pushchevik", (9, 12)) { Sight = 0, Agility = 3, Blows = [Blow(MonsterClips.Smash, 0.86f, 1.3f, 24, 30), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)] },
-        [MobType.Volkolak] = new("Volkolak", (10, 13)) { Chases = 18, Start = 0.3f, Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 21, 26, 1.5f), Blow(MonsterClips.Lunge, 0.78f, 2, 24, 29)] },
+        [MobType.Pushchevik] = new("Pushchevik", (9, 12))
+        {
+            Sight = 0, Agility = 3,
+            Blows = [Blow(MonsterClips.Smash, 0.86f, 1.3f, 24, 30), Blow(MonsterClips.Claw, 0.74f, 1.4f, 19, 24, 1.5f)],
+        },
+        [MobType.Volkolak] = new("Volkolak", (10, 13))
+        {
+            Chases = 18, Start = 0.3f,
+            Blows = [Blow(MonsterClips.Claw, 0.74f, 1.4f, 21, 26, 1.5f), Blow(MonsterClips.Lunge, 0.78f, 2, 24, 29)],
+        },
         // The Baga's lunge poisons its target.
-        [MobType.Baga] = new("Baga", (10, 13)) { Blows = [Blow(MonsterClips.Smash, 0.86f, 1.3f, 26, 32), Blow(MonsterClips.Lunge, 0.78f, 2, 23, 28) with { Effects = [EffectType.BagaPoison] }] },
+        [MobType.Baga] = new("Baga", (10, 13))
+        {
+            Blows =
+            [
+                Blow(MonsterClips.Smash, 0.86f, 1.3f, 26, 32),
+                Blow(MonsterClips.Lunge, 0.78f, 2, 23, 28) with { Effects = [EffectType.BagaPoison] },
+            ],
+        },
     };
 
     public static IEnumerable<MobInfo> All =>
@@ -67,14 +110,17 @@ public static class Beasts
     public static bool IsBird(string mob) => mob is MobType.Owl or MobType.Duck;
 
     /// <summary>Whether a kind of creature attacks players. Kinds of the same family share their attacks.</summary>
-    public static bool Fights(string mob) => ways[mob] is var way && ways.Values.Any(kin => kin.Family == way.Family && kin.Blows.Count > 0);
+    public static bool Fights(string mob) =>
+        ways[mob] is var way && ways.Values.Any(kin => kin.Family == way.Family && kin.Blows.Count > 0);
 
     private static IEnumerable<MobBehaviourBaseInfo> BehavioursOf(string mob, Way way) =>
     [
         new SimpleBehaviourIdleInfo(way.Tag("Idle"), Puppets.Creatures.Wild(mob).IdleActions),
         IsBird(mob) ? new SimpleBirdBehaviourActiveInfo(way.Tag("Active"))
-            : way.Blows.Count == 0 ? new CowardGroundedBehaviorActiveInfo(way.Tag("Active"), way.Safe, way.Agility, AccelerationTime: way.Start)
-            : new AggressiveGroundedBehaviourActiveInfo(way.Tag("Active"), way.Blows, way.Agility, AccelerationTime: way.Start, HitAnimationTime: 0.06f),
+            : way.Blows.Count == 0 ? new CowardGroundedBehaviorActiveInfo(
+                way.Tag("Active"), way.Safe, way.Agility, AccelerationTime: way.Start)
+            : new AggressiveGroundedBehaviourActiveInfo(
+                way.Tag("Active"), way.Blows, way.Agility, AccelerationTime: way.Start, HitAnimationTime: 0.06f),
         new SimpleBirdBehaviourDieInfo(way.Tag("Die")),
     ];
 

@@ -55,7 +55,8 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
                     count--;
             for (var i = 0; i < FirstHomes; i++)
             {
-                var way = LandNoise.Direction(360 * (LandNoise.Random(Seed, StableHash.Of(territory.Creature), 0) + i / (float)FirstHomes)) * territory.From;
+                var way = LandNoise.Direction(360 * (LandNoise.Random(Seed, StableHash.Of(territory.Creature), 0) + i / (float)FirstHomes))
+                    * territory.From;
                 Settle(tile, masks, places, territory, way.X, way.Y, 0.05f, i * 120);
             }
         }
@@ -64,7 +65,9 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     private bool Settle(TileWork tile, GroundMasks masks, Places places, Territory territory, float x, float z, float luck, float yaw)
     {
         (x, z) = (MathF.Round(x * PlacesPerMetre) / PlacesPerMetre, MathF.Round(z * PlacesPerMetre) / PlacesPerMetre);
-        if (!tile.Rect.Contains(x, z) || new Vector2(x, z).Length() < territory.From - 1 || luck >= homes[territory.Creature](masks.At(x, z))
+        if (!tile.Rect.Contains(x, z)
+            || new Vector2(x, z).Length() < territory.From - 1
+            || luck >= homes[territory.Creature](masks.At(x, z))
             || !places.IsFree(x, z))
             return false;
         var height = territory.Creature switch

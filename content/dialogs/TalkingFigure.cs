@@ -41,7 +41,8 @@ public sealed class TalkingFigure : DialogSpeaker
         picture.Texture ??= TextureFor(picture.RectTransform.ScreenRect.Size);
         var height = kind.Height;
         stage = new ObjectBuilder(new SceneObject("Speaker")).At(Studio)
-            .Child("Figure", body => body.Turned(158).Figure(kind, HumanGraph.All, clips.Talking).Kept<Animator>(animator => figure = animator))
+            .Child("Figure", body =>
+                body.Turned(158).Figure(kind, HumanGraph.All, clips.Talking).Kept<Animator>(animator => figure = animator))
             .Child("Eye", eye =>
             {
                 // Shows every speaker from the chest up, whatever his height.

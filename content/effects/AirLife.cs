@@ -11,8 +11,8 @@ public sealed class AirLife : Component
 
     private static readonly ParticleKind seeds = new()
     {
-        Rate = 6, Life = (7, 11), Size = (0.011f, 0.011f), Start = new(1, 0.97f, 0.9f, 0.85f), End = new(1, 0.97f, 0.9f, 0), Velocity = new(0.22f, 0.03f, 0.12f),
-        Spread = 0.1f, Wander = 0.8f, Box = new(13, 1.4f, 13),
+        Rate = 6, Life = (7, 11), Size = (0.011f, 0.011f), Start = new(1, 0.97f, 0.9f, 0.85f), End = new(1, 0.97f, 0.9f, 0),
+        Velocity = new(0.22f, 0.03f, 0.12f), Spread = 0.1f, Wander = 0.8f, Box = new(13, 1.4f, 13),
     };
 
     private ParticleEmitter day = null!;

@@ -30,14 +30,14 @@ public sealed class BuildingDust : Component, IPostResolved
 
     private static readonly ParticleKind dust = new()
     {
-        Burst = 12, Duration = 0.1f, Rate = 0, Life = (0.7f, 1.5f), Size = (0.3f, 1.1f), Start = new(0.72f, 0.64f, 0.52f, 0.4f), End = new(0.78f, 0.72f, 0.62f, 0),
-        Box = new(0.9f, 0.3f, 0.9f), Velocity = new(0, 0.35f, 0), Spread = 0.7f, Drag = 1.6f,
+        Burst = 12, Duration = 0.1f, Rate = 0, Life = (0.7f, 1.5f), Size = (0.3f, 1.1f), Start = new(0.72f, 0.64f, 0.52f, 0.4f),
+        End = new(0.78f, 0.72f, 0.62f, 0), Box = new(0.9f, 0.3f, 0.9f), Velocity = new(0, 0.35f, 0), Spread = 0.7f, Drag = 1.6f,
     };
 
     private static readonly ParticleKind rubble = dust with
     {
-        Burst = 10, Life = (0.5f, 1), Size = (0.07f, 0.04f), Start = new(0.5f, 0.37f, 0.24f), End = new(0.4f, 0.3f, 0.2f, 0.5f), Velocity = new(0, 1.2f, 0),
-        Spread = 1.8f, Gravity = 8, Drag = 0.3f,
+        Burst = 10, Life = (0.5f, 1), Size = (0.07f, 0.04f), Start = new(0.5f, 0.37f, 0.24f), End = new(0.4f, 0.3f, 0.2f, 0.5f),
+        Velocity = new(0, 1.2f, 0), Spread = 1.8f, Gravity = 8, Drag = 0.3f,
     };
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -81,7 +81,8 @@ public sealed class BuildingDust : Component, IPostResolved
 
     private void OnBuild(OnBuildEventParameters told)
     {
-        if (Engine.Clock.SinceSceneLoaded < LoadingSeconds || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > MaxDistance)
+        if (Engine.Clock.SinceSceneLoaded < LoadingSeconds
+            || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > MaxDistance)
             return;
         if (told.Action is BuildAction.Created or BuildAction.Changed)
             raised.Add((told.BuildingName, told.Position));

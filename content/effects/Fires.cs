@@ -13,7 +13,8 @@ public static class Fires
         Velocity = new(0, 0.95f, 0), Spread = 0.12f, Wander = 0.3f, Box = new(0.15f, 0, 0.15f),
     };
 
-    public static readonly ParticleKind ChimneySmoke = Smoke with { Rate = 3.5f, Start = new(0.88f, 0.89f, 0.92f, 0.5f), Size = (0.13f, 0.9f) };
+    public static readonly ParticleKind ChimneySmoke =
+        Smoke with { Rate = 3.5f, Start = new(0.88f, 0.89f, 0.92f, 0.5f), Size = (0.13f, 0.9f) };
 
     public static readonly ParticleKind Sparks = new()
     {
@@ -24,8 +25,8 @@ public static class Fires
     /// <summary>The glow of the air around a fire.</summary>
     public static readonly ParticleKind Halo = new()
     {
-        Rate = 2, Life = (1.5f, 2.5f), Size = (1.7f, 2.1f), Start = new(1, 0.62f, 0.3f, 0.16f), End = new(1, 0.55f, 0.25f, 0.16f), Shines = true,
-        Brightness = 0.8f, Box = new(0.1f, 0.1f, 0.1f),
+        Rate = 2, Life = (1.5f, 2.5f), Size = (1.7f, 2.1f), Start = new(1, 0.62f, 0.3f, 0.16f), End = new(1, 0.55f, 0.25f, 0.16f),
+        Shines = true, Brightness = 0.8f, Box = new(0.1f, 0.1f, 0.1f),
     };
 
     public static readonly ParticleKind Fireflies = new()
@@ -54,7 +55,8 @@ public static class Fires
             .With<ParticleEmitter>(emitter => emitter.Kind = Sparks)
             .With<AudioSource>(source =>
             {
-                (source.Sound, source.Loops, source.PlaysOnEnable, source.Group) = (NatureSounds.Fire, true, true, SoundManager.EffectGroup);
+                (source.Sound, source.Loops, source.PlaysOnEnable, source.Group) =
+                    (NatureSounds.Fire, true, true, SoundManager.EffectGroup);
                 (source.SpatialBlend, source.NearDistance, source.FarDistance, source.Volume) = (1, 1.5f, 18, Math.Min(1, 0.6f * strength));
             })
             .Child("Halo", halo => halo.At(0, 0.6f, 0).With<ParticleEmitter>(emitter => emitter.Kind = Halo))

@@ -48,7 +48,8 @@ public sealed class TurnSign : Component
 
     protected override void OnStart()
     {
-        (cameraManager, arrows) = (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
+        (cameraManager, arrows) =
+            (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
         shape = SceneObject.Get<MeshRenderer>()!;
         Transform.LocalScale = Vector3.Zero;
     }
@@ -101,28 +102,33 @@ public sealed class TurnSign : Component
         var tip = neck + way * HeadLength;
         var barb = new Vector2(way.Y, -way.X) * HeadWidth;
         Vector2[] outline = [.. line.Select(point => point.Place), tip, neck + barb, neck - barb];
-        var middle = (new Vector2(outline.Min(point => point.X), outline.Min(point => point.Y)) + new Vector2(outline.Max(point => point.X), outline.Max(point => point.Y))) / 2;
+        var middle = (new Vector2(outline.Min(point => point.X), outline.Min(point => point.Y))
+            + new Vector2(outline.Max(point => point.X), outline.Max(point => point.Y))) / 2;
 
         for (var i = 0; i + 1 < line.Count; i++)
             Board(Across(line[i], -1), Across(line[i], 1), Across(line[i + 1], 1), Across(line[i + 1], -1), WorldArrows.Honey, 0);
         Board(neck - barb, neck + barb, tip, tip, WorldArrows.Honey, 0);
         for (var i = 0; i + 1 < line.Count; i++)
-            Board(Across(line[i], -0.5f), Across(line[i], 0.5f), Across(line[i + 1], 0.5f), Across(line[i + 1], -0.5f), Palette.Red, 0.006f);
+            Board(
+                Across(line[i], -0.5f), Across(line[i], 0.5f), Across(line[i + 1], 0.5f), Across(line[i + 1], -0.5f), Palette.Red, 0.006f);
         Board(Inner(neck - barb), Inner(neck + barb), Inner(tip), Inner(tip), Palette.Red, 0.006f);
 
         Vector2 Inner(Vector2 corner) => Vector2.Lerp((tip + neck * 2) / 3, corner, 0.55f);
 
-        static Vector2 Across((Vector2 Place, Vector2 Way) point, float share) => point.Place + new Vector2(point.Way.Y, -point.Way.X) * (Width * share);
+        static Vector2 Across((Vector2 Place, Vector2 Way) point, float share) =>
+            point.Place + new Vector2(point.Way.Y, -point.Way.X) * (Width * share);
 
         void Board(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color colour, float above)
         {
             var inside = At((a + b + c + d) / 4, 0);
             Vector2[] corners = [a, b, c, d];
-            mesh.Quad(At(a, -Thickness - above), At(b, -Thickness - above), At(c, -Thickness - above), At(d, -Thickness - above), colour, inside);
+            mesh.Quad(
+                At(a, -Thickness - above), At(b, -Thickness - above), At(c, -Thickness - above), At(d, -Thickness - above), colour, inside);
             if (above > 0)
                 return;
             for (var i = 0; i < 4; i++)
-                mesh.Quad(At(corners[i], -Thickness), At(corners[(i + 1) % 4], -Thickness), At(corners[(i + 1) % 4], Thickness), At(corners[i], Thickness), colour, inside);
+                mesh.Quad(At(corners[i], -Thickness), At(corners[(i + 1) % 4], -Thickness), At(corners[(i + 1) % 4], Thickness),
+                    At(corners[i], Thickness), colour, inside);
         }
 
         Vector3 At(Vector2 corner, float depth) => Vec((corner.X - middle.X) * side, corner.Y - middle.Y, depth);

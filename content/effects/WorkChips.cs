@@ -7,16 +7,18 @@ public sealed class WorkChips : Component
 {
     private static readonly ParticleKind wood = new()
     {
-        Burst = 14, Duration = 0.05f, Rate = 0, Life = (0.45f, 0.9f), Size = (0.035f, 0.022f), Start = new(0.87f, 0.72f, 0.5f), End = new(0.6f, 0.45f, 0.3f, 0.6f),
+        Burst = 14, Duration = 0.05f, Rate = 0, Life = (0.45f, 0.9f), Size = (0.035f, 0.022f), Start = new(0.87f, 0.72f, 0.5f),
+        End = new(0.6f, 0.45f, 0.3f, 0.6f),
         Box = new(0.05f, 0.06f, 0.05f), Velocity = new(0, 1.5f, -0.9f), Spread = 1.3f, Gravity = 7, Drag = 0.6f,
     };
 
-    private static readonly ParticleKind stone = wood with { Start = new(0.66f, 0.67f, 0.66f), End = new(0.45f, 0.46f, 0.46f, 0.6f), Size = (0.028f, 0.018f) };
+    private static readonly ParticleKind stone =
+        wood with { Start = new(0.66f, 0.67f, 0.66f), End = new(0.45f, 0.46f, 0.46f, 0.6f), Size = (0.028f, 0.018f) };
 
     private static readonly ParticleKind sparks = new()
     {
-        Burst = 7, Duration = 0.05f, Rate = 0, Life = (0.15f, 0.35f), Size = (0.016f, 0.006f), Start = new(1, 0.8f, 0.4f), End = new(1, 0.35f, 0.1f, 0.2f),
-        Shines = true, Brightness = 6, Velocity = new(0, 1.2f, -0.8f), Spread = 1.9f, Gravity = 6,
+        Burst = 7, Duration = 0.05f, Rate = 0, Life = (0.15f, 0.35f), Size = (0.016f, 0.006f), Start = new(1, 0.8f, 0.4f),
+        End = new(1, 0.35f, 0.1f, 0.2f), Shines = true, Brightness = 6, Velocity = new(0, 1.2f, -0.8f), Spread = 1.9f, Gravity = 6,
     };
 
     private ParticleEmitter? chips;

@@ -45,7 +45,8 @@ public static class WorldSigns
         (mesh.ColourSpread, mesh.Glow) = (0.02f, 70);
         foreach (var side in Sides)
             for (var i = 0; i < 2 * Points; i++)
-                mesh.Triangle(Vec(0, 0, 0.05f * side), Corner(i), Corner(i + 1), i % 2 == 0 ? Palette.Red : Color.Hex("F0B23E"), Vector3.Zero);
+                mesh.Triangle(
+                    Vec(0, 0, 0.05f * side), Corner(i), Corner(i + 1), i % 2 == 0 ? Palette.Red : Color.Hex("F0B23E"), Vector3.Zero);
 
         static Vector3 Corner(int i)
         {
@@ -70,7 +71,8 @@ public static class WorldSigns
                 Bar(0.2f - rim, 0.05f + rim, 0.62f + rim, 0.095f + rim);
                 Bar(-rim, 0.07f + rim, 0.13f + rim, 0.07f + rim);
 
-                void Bar(float low, float lowWidth, float high, float highWidth) => mesh.Quad(Vec(-lowWidth, low, depth * side), Vec(lowWidth, low, depth * side),
+                void Bar(float low, float lowWidth, float high, float highWidth) => mesh.Quad(
+                    Vec(-lowWidth, low, depth * side), Vec(lowWidth, low, depth * side),
                     Vec(highWidth, high, depth * side), Vec(-highWidth, high, depth * side), colour, Vec(0, (low + high) / 2, 0));
             }
         }

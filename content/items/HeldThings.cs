@@ -47,7 +47,8 @@ public static class HeldThings
         // The collider is on the weapon's own object, as only components of that object are told what it touches.
         return t
             .With<BoxCollider>(box =>
-                (box.Size, box.Offset, box.IsTrigger, box.Enabled) = (high - low + new Vector3(ColliderMargin), (low + high) / 2, true, false))
+                (box.Size, box.Offset, box.IsTrigger, box.Enabled) =
+                    (high - low + new Vector3(ColliderMargin), (low + high) / 2, true, false))
             .With<PlayerWeapon>();
     }
 

@@ -15,10 +15,14 @@ public static class ShopProducts
             SocialAnim = emote.EmotionType, AnalyticsEventType = AnalyticsEventType.BuySocial,
         }).Where(product => product.HardCost > 0).OrderBy(product => product.HardCost),
         .. PlayerLooks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.Hair)
-            .Select(look => Of(look.CustomizationName, IAPProductType.Customization_Hair, look.Icon) with { HairName = look.CustomizationName })
+            .Select(look =>
+                Of(look.CustomizationName, IAPProductType.Customization_Hair, look.Icon) with { HairName = look.CustomizationName })
             .Where(product => product.HardCost > 0),
         .. PlayerLooks.All.Where(look => !look.Paint && look.Slot == ModelSubmeshSlot.FaceVegetation)
-            .Select(look => Of(look.CustomizationName, IAPProductType.Customization_FaceVegetation, look.Icon) with { FaceVegetationName = look.CustomizationName })
+            .Select(look => Of(look.CustomizationName, IAPProductType.Customization_FaceVegetation, look.Icon) with
+            {
+                FaceVegetationName = look.CustomizationName,
+            })
             .Where(product => product.HardCost > 0),
     ];
 

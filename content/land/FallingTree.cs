@@ -25,7 +25,8 @@ public sealed class FallingTree : Component
 
     private static readonly ParticleKind leaves = new()
     {
-        Burst = 60, Rate = 0, Duration = 0.1f, Life = (1.4f, 3), Size = (0.13f, 0.05f), Start = new(0.62f, 0.72f, 0.3f), End = new(0.5f, 0.55f, 0.25f, 0),
+        Burst = 60, Rate = 0, Duration = 0.1f, Life = (1.4f, 3), Size = (0.13f, 0.05f), Start = new(0.62f, 0.72f, 0.3f),
+        End = new(0.5f, 0.55f, 0.25f, 0),
         Box = new(1.6f, 0.4f, 1.6f), Velocity = new(0, 1.6f, 0), Spread = 1.2f, Gravity = 1.6f, Drag = 1.2f, Wander = 0.8f,
     };
 
@@ -54,7 +55,8 @@ public sealed class FallingTree : Component
         falling.Add<MeshRenderer>(renderer => renderer.Mesh = mesh);
         falling.Add<FallingTree>();
         falling.Add<AudioSource>(source =>
-            (source.Sound, source.Group, source.SpatialBlend, source.FarDistance, source.PlaysOnEnable) = (WorkSounds.Chop, SoundManager.EffectGroup, 1, 60, true));
+            (source.Sound, source.Group, source.SpatialBlend, source.FarDistance, source.PlaysOnEnable) =
+                (WorkSounds.Chop, SoundManager.EffectGroup, 1, 60, true));
         falling.SetParent(ground);
     }
 
@@ -90,7 +92,8 @@ public sealed class FallingTree : Component
         renderer.Material = bark;
         height = renderer.Mesh!.Data.High.Y * Transform.LocalScale.Y;
         var players = SceneContext.Instance.GetBean<IPlayersIdManager>().GetAllPlayerInstances();
-        axis = Vector3.Cross(Vector3.UnitY, FindWay(Transform.Position, Transform.Forward, height, players.Select(player => player.Transform.Position)));
+        axis = Vector3.Cross(
+            Vector3.UnitY, FindWay(Transform.Position, Transform.Forward, height, players.Select(player => player.Transform.Position)));
     }
 
     protected override void OnUpdate()

@@ -29,7 +29,8 @@ public static class GroundColors
         color = Vector3.Lerp(color, thicket, Maths.SmoothStep(0.2f, 0.8f, ground.Forest) * 0.85f);
         color = Vector3.Lerp(color, mud, Maths.SmoothStep(0.22f, 0.45f, ground.Pond));
         color = Vector3.Lerp(color, pondBed, Maths.SmoothStep(0.5f, 0.8f, ground.Pond));
-        color = Vector3.Lerp(color, path, Maths.SmoothStep(1.25f, 0.5f, ground.Path + (speckle - 0.5f) * 0.5f + (tufts - 0.5f) * 0.45f) * 0.9f * ground.Dry);
+        color = Vector3.Lerp(
+            color, path, Maths.SmoothStep(1.25f, 0.5f, ground.Path + (speckle - 0.5f) * 0.5f + (tufts - 0.5f) * 0.45f) * 0.9f * ground.Dry);
         color = Vector3.Lerp(color, rock, Maths.SmoothStep(0.84f, 0.7f, flatness));
         return color * (0.88f + 0.1f * speckle + 0.14f * tufts);
     }

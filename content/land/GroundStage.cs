@@ -27,7 +27,8 @@ public sealed class GroundStage : LandStage
                 var (x, z) = Place(tile, column, row, samples);
                 var normal = HeightGrid.NormalAt(tile.Heights, samples, column, row, spacing);
                 var ground = masks.At(x, z);
-                tile.Colors[row * samples + column] = Pack(GroundColors.At(Seed, ground, normal.Y), ground.GrassDensity * Maths.SmoothStep(0.7f, 0.85f, normal.Y));
+                tile.Colors[row * samples + column] = Pack(
+                    GroundColors.At(Seed, ground, normal.Y), ground.GrassDensity * Maths.SmoothStep(0.7f, 0.85f, normal.Y));
             }
     }
 

@@ -38,7 +38,8 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         {
             if (takesPlaces ? places.TryTake(x, z, growth.Room) : places.IsFree(x, z))
                 tile.Trees.Add(places.Plant(
-                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360), random.NextBetween(0.93f, 1.07f), growth.Floats));
+                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360),
+                    random.NextBetween(0.93f, 1.07f), growth.Floats));
             // The next growth of the group stands near this one.
             x += random.NextIndex(2 * spread + 1) - spread;
             z += random.NextIndex(2 * spread + 1) - spread;

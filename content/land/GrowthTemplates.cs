@@ -16,7 +16,8 @@ public static class GrowthTemplates
     private static SceneObject Build(TemplateBuilder t, Growth growth, bool full)
     {
         if (growth.IsGrass)
-            return t.With<GrassHandler>(handler => (handler.TreeTypeId, handler.Lods) = (growth.Tag, GrassMeshes.Of(int.Parse(growth.Tag["Grass/Grass".Length..]))));
+            return t.With<GrassHandler>(handler =>
+                (handler.TreeTypeId, handler.Lods) = (growth.Tag, GrassMeshes.Of(int.Parse(growth.Tag["Grass/Grass".Length..]))));
         var look = GrowthLook.Of(growth.Tag, growth.Variant);
         foreach (var mesh in full ? look.Full : look.Empty)
             t.Child("Shape", o => o.Piece(mesh));

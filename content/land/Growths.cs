@@ -15,7 +15,8 @@ public static class Growths
         new("Refreshable/BoulderMossy", 60, g => (g.Forest + g.Edge) * 0.12f) { Room = 2, Scale = (0.8f, 1.35f) },
         new("NotRefreshable/StoneVein", 26, g => (g.Edge * 0.1f + g.Forest * 0.05f) * g.Dry) { Room = 2.4f, Scale = (0.85f, 1.25f) },
         new("Refreshable/Rock1", 60, g => (g.Edge * 0.16f + g.Meadow * 0.04f) * g.Dry) { Room = 1.8f, Scale = (0.8f, 1.3f) },
-        .. Variants(2, i => new("Refreshable/Bush", 220, g => g.Edge * 0.42f + g.Wood * 0.12f + g.Meadow * 0.02f) { Variant = i, Room = 1.3f }),
+        .. Variants(
+            2, i => new("Refreshable/Bush", 220, g => g.Edge * 0.42f + g.Wood * 0.12f + g.Meadow * 0.02f) { Variant = i, Room = 1.3f }),
         new("Refreshable/Wolfberry", 50, g => g.Edge * 0.22f) { Room = 1.1f },
         new("Refreshable/Honeysuckle", 50, g => g.Edge * 0.2f) { Room = 1.1f },
         // Players make rope of high grass, and need rope for the first axe.
@@ -39,10 +40,19 @@ public static class Growths
     /// <summary>Decoration, which can't be gathered.</summary>
     public static readonly IReadOnlyList<Growth> Decor =
     [
-        new("Decor/Reeds", 3600, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f) { Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f) },
+        new("Decor/Reeds", 3600, g => g.Shore * Maths.SmoothStep(0.3f, 0.46f, g.Pond) * 0.3f)
+        {
+            Together = 6, Spread = 1.6f, Scale = (0.7f, 1.15f),
+        },
         new("Decor/Lilies", 1300, g => g.Water * 0.3f) { Together = 5, Spread = 2.4f, Room = 0.8f, Floats = true, Scale = (0.8f, 1.3f) },
-        .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2)) { Variant = i, Together = 2, Scale = (0.5f, 1.5f) }),
-        new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f) { Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f) },
+        .. Variants(3, i => new("Decor/Boulder", 34, g => (g.Edge * 0.5f + g.Shore * 0.3f + g.Meadow * 0.06f) * g.OffPath(1, 2))
+        {
+            Variant = i, Together = 2, Scale = (0.5f, 1.5f),
+        }),
+        new("Decor/Gravel", 900, g => (1 - g.OffPath(0.6f, 1.5f)) * g.Dry * 0.5f)
+        {
+            Together = 3, Spread = 0.8f, Room = 0, Scale = (0.5f, 1.6f),
+        },
     ];
 
     /// <summary>Things that are picked up by hand. The last number is the chance around the start, on every day.</summary>
@@ -120,7 +130,10 @@ public static class Growths
         // Four times the tries with a quarter of the chance each. Around the start the chance is not divided, so things lie close
         // together there.
         const int Dice = 4;
-        return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home) { Room = room, Together = together, IsForage = true };
+        return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home)
+        {
+            Room = room, Together = together, IsForage = true,
+        };
     }
 
     private static Growth Grasses(int kind, Func<Ground, float> where) =>

@@ -8,7 +8,9 @@ public static class LandPlan
     /// <summary>Creates the graph for a running game.</summary>
     public static LandGraph Create(Templates templates)
     {
-        var prototypes = Growths.All.Where(growth => growth.IsSource).Select(growth => Growth.NameOf(growth.Tag, growth.Variant, full: false))
+        var prototypes = Growths.All
+            .Where(growth => growth.IsSource)
+            .Select(growth => Growth.NameOf(growth.Tag, growth.Variant, full: false))
             .Concat(Growths.All.Select(growth => growth.TemplateName)).Distinct().ToArray();
         var indices = prototypes.Select((name, index) => (name, index)).ToDictionary();
         Template[] kinds = [.. prototypes.Select(name => templates[name])];

@@ -27,7 +27,8 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
         Strew(tile, places, "Fish", 1000, ground => ground.Water * 0.4f, 0.5f, ref random, lift: 0.5f);
     }
 
-    private void Strew(TileWork tile, Places places, string name, int tries, Func<Ground, float> where, float room, ref LandRandom random, float lift = 0)
+    private void Strew(
+        TileWork tile, Places places, string name, int tries, Func<Ground, float> where, float room, ref LandRandom random, float lift = 0)
     {
         var masks = tile.GetResult<GroundMasks>();
         for (var i = 0; i < tries; i++)
@@ -40,5 +41,6 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
     }
 
     /// <param name="lift">Share of the way from the bed to the water's surface.</param>
-    private static float HeightAt(TileWork tile, float x, float z, float lift) => LandNoise.Mix(tile.HeightAt(x, z), LandShape.WaterLevel, lift);
+    private static float HeightAt(TileWork tile, float x, float z, float lift) =>
+        LandNoise.Mix(tile.HeightAt(x, z), LandShape.WaterLevel, lift);
 }

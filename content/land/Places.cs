@@ -32,7 +32,9 @@ public sealed class Places(TileWork tile)
     }
 
     public bool IsFree(int placeX, int placeZ) =>
-        placeX is >= 0 and < Whole && placeZ is >= 0 and < Whole && !taken[(int)(placeZ * Share * Side) * Side + (int)(placeX * Share * Side)];
+        placeX is >= 0 and < Whole
+            && placeZ is >= 0 and < Whole
+            && !taken[(int)(placeZ * Share * Side) * Side + (int)(placeX * Share * Side)];
 
     /// <summary>Whether a point of the world is free.</summary>
     public bool IsFree(float x, float z) => !taken[(int)(z - tile.Rect.Z) * Side + (int)(x - tile.Rect.X)];

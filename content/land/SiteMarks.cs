@@ -123,7 +123,8 @@ internal sealed class SiteMarks(TileWork tile, Places places, Func<string, Templ
             var away = from + number * step;
             angle = Enumerable.Range(-8, 17).Select(i => angle + i * 2).MinBy(turn => PathDistance(turn, away));
             var aside = LandNoise.Mix(nearest, furthest, LandNoise.Random(dice, number, names.Length)) * (number % 2 == 0 ? 1 : -1);
-            Put(names[number % names.Length], LandNoise.Direction(angle) * away + LandNoise.Direction(angle + 90) * aside, angle + 180, 0.5f);
+            Put(names[number % names.Length], LandNoise.Direction(angle) * away + LandNoise.Direction(angle + 90) * aside,
+                angle + 180, 0.5f);
         }
 
         float PathDistance(float turn, float away)

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Content.Land;
 public static class StoneTemplates
 {
     /// <summary>The looks of a stone. Each shows while at most this share of the stone is left.</summary>
-    private static readonly (string Name, float Share)[] looks = [("Stone", 1), ("StoneCracked", 0.7f), ("StoneLow", 0.4f), ("StoneRubble", 0)];
+    private static readonly (string Name, float Share)[] looks =
+        [("Stone", 1), ("StoneCracked", 0.7f), ("StoneLow", 0.4f), ("StoneRubble", 0)];
 
     [TemplateFamily]
     public static IEnumerable<Template> Stones => looks.Select((look, i) => new Template($"Land/{look.Name}", t => t

@@ -92,7 +92,8 @@ public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, 
     {
         if (tree.IsHidden)
             return;
-        var instance = new FieldInstance(corner + tree.Position * size, tree.Scale * look.Scale, tree.Yaw, new Color(tree.Tint, tree.Tint, tree.Tint));
+        var instance = new FieldInstance(
+            corner + tree.Position * size, tree.Scale * look.Scale, tree.Yaw, new Color(tree.Tint, tree.Tint, tree.Tint));
         for (var part = 0; part < look.Meshes.Length; part++)
         {
             var field = FieldOf(look.Meshes[part], look);
@@ -111,7 +112,8 @@ public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, 
             holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
         }
         trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>
-            (trunk.Offset, trunk.Radius, trunk.Height) = (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
+            (trunk.Offset, trunk.Radius, trunk.Height) =
+                (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
     }
 
     private InstanceField FieldOf(Mesh mesh, TreeLook look)

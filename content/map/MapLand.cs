@@ -28,7 +28,8 @@ public sealed class MapLand : Component
         var (map, terrain) = (SceneContext.Instance.GetBean<IMapManager>(), SceneContext.Instance.GetBean<ITerrainManager>());
         SceneObject.Add<LandGenerator>(generator =>
         {
-            generator.Graph = new() { Samples = 2, BiomeSamples = 2, Stages = [new MapStage { Seed = terrain.GetGeneratorRoot().Graph.Stages[0].Seed }] };
+            generator.Graph =
+                new() { Samples = 2, BiomeSamples = 2, Stages = [new MapStage { Seed = terrain.GetGeneratorRoot().Graph.Stages[0].Seed }] };
             generator.AddGroundComponents = (ground, work) =>
             {
                 ground.SceneObject.Add(work.GetResult<ChartSheet>());

@@ -28,7 +28,8 @@ internal static class StorySigns
         .Wash(dark.WithAlpha(0.75f), Stroke.Sharp(12, 8, 30, 52, 58, 52, 46, 8))
         .Body(twigs, Stroke.Sharp(30, 54, 58, 56, 92, 8, 56, 6)).Wash(twigsShade, Stroke.Sharp(54, 6, 62, 30, 92, 8))
         .Line(Stroke.Sharp(12, 6, 31, 56), 1.5f).Line(Stroke.Sharp(42, 46, 64, 10), 0.8f).Line(Stroke.Sharp(52, 50, 78, 10), 0.8f)
-        .Line(Stroke.Sharp(6, 6, 26, 13), 1.8f).Line(Stroke.Sharp(26, 5, 7, 14), 1.8f).Line(Stroke.Soft(13, 12, 12, 20, 18, 26), 1.8f, 1, red)
+        .Line(Stroke.Sharp(6, 6, 26, 13), 1.8f).Line(Stroke.Sharp(26, 5, 7, 14), 1.8f)
+        .Line(Stroke.Soft(13, 12, 12, 20, 18, 26), 1.8f, 1, red)
         .Line(Stroke.Soft(18, 34, 12, 48, 24, 62, 16, 78, 26, 94), 1.1f, 0.6f);
 
     /// <summary>A mill on one leg, with sails of lattice.</summary>
@@ -38,6 +39,7 @@ internal static class StorySigns
         .Line(Stroke.Sharp(41, 24, 41, 64), 0.7f).Line(Stroke.Sharp(49, 24, 49, 70), 0.7f)
         .Body(linen, Stroke.Sharp(52, 58, 80, 93, 88, 87, 55, 53), 0.8f).Body(linen, Stroke.Sharp(48, 52, 20, 17, 12, 23, 45, 57), 0.8f)
         .Body(linen, Stroke.Sharp(47, 58, 12, 84, 18, 92, 50, 61), 0.8f).Body(linen, Stroke.Sharp(53, 52, 88, 26, 82, 18, 50, 49), 0.8f)
-        .Line(Stroke.Sharp(50, 55, 84, 96), 1.3f).Line(Stroke.Sharp(50, 55, 16, 14), 1.3f).Line(Stroke.Sharp(50, 55, 9, 87), 1.3f).Line(Stroke.Sharp(50, 55, 91, 23), 1.3f)
+        .Line(Stroke.Sharp(50, 55, 84, 96), 1.3f).Line(Stroke.Sharp(50, 55, 16, 14), 1.3f).Line(Stroke.Sharp(50, 55, 9, 87), 1.3f)
+        .Line(Stroke.Sharp(50, 55, 91, 23), 1.3f)
         .Line(Stroke.Sharp(46, 32, 54, 32), 2, 1, red);
 }

@@ -9,7 +9,8 @@ public static class Birch
     public static readonly Mesh[] Kinds =
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details = [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (8, 9, 0.76f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details =
+        [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (8, 9, 0.76f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -21,7 +22,8 @@ public static class Birch
         mesh.Trunk(
             detail >= 2 ? [trunk[0], trunk[9]] : trunk,
             share => Mix(0.165f, 0.035f, share) + (share < 0.01f && detail < 2 ? 0.07f : 0), sides,
-            Palette.BirchBark, Palette.BirchMark, detail switch { 0 => 3, 1 => 2, _ => 0 }, Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
+            Palette.BirchBark, Palette.BirchMark, detail switch { 0 => 3, 1 => 2, _ => 0 },
+            Mix(Palette.BirchBark, Palette.BirchMark, detail >= 2 ? 0.1f : 0.38f));
         var crown = trunk[6];
         mesh.FlexHeight = height;
         mesh.Flex = 0.3f;
@@ -29,7 +31,8 @@ public static class Birch
         var (middle, wide) = (crown + Vec(0, 0.1f, 0), Vec(0.62f, height * 0.25f, 0.62f));
         if (detail > 0)
             mesh.Clump(
-                middle, wide * 0.8f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.85f, Mix(Palette.BirchDark, Palette.BirchLight, 0.6f), crown, 0.4f);
+                middle, wide * 0.8f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.85f, Mix(Palette.BirchDark, Palette.BirchLight, 0.6f),
+                crown, 0.4f);
         mesh.Leaves(
             middle, wide, detail == 0 ? 130 : leaves, leafSize * 1.3f,
             Palette.BirchDark * 0.8f, Mix(Palette.BirchDark, Palette.BirchLight, 0.35f), crown, 0.6f, -1);
@@ -57,7 +60,8 @@ public static class Birch
         for (var i = 0; i < axis.Length; i++)
         {
             var share = i / 9f;
-            axis[i] = Vec(MathF.Sin(share * 2.2f) * x * height * 0.5f, share * height * 0.94f - 0.1f, MathF.Sin(share * 1.7f) * z * height * 0.5f);
+            axis[i] = Vec(
+                MathF.Sin(share * 2.2f) * x * height * 0.5f, share * height * 0.94f - 0.1f, MathF.Sin(share * 1.7f) * z * height * 0.5f);
         }
         return axis;
     }

@@ -13,7 +13,8 @@ public static class Campfire
     /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
     public static readonly (Vector3 Place, Vector3 Half)[] Seats = [Seat(-1.9f, 0.3f, 1.75f), Seat(1.7f, 1, -0.95f), Seat(0.2f, 2, 0.1f)];
 
-    private static (Vector3, Vector3) Seat(float x, float z, float angle) => (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);
+    private static (Vector3, Vector3) Seat(float x, float z, float angle) =>
+        (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);
 
     private static void BuildPlace(MeshBuilder mesh)
     {

@@ -56,7 +56,9 @@ public static class Fences
                 Vec(x, -0.4f, random.Spread(0.04f)), Vec(x + random.Spread(0.03f), height, random.Spread(0.04f)), 0.185f, 0.165f, sides,
                 Mix(Palette.Log, Palette.LogDark, random.Next() * 0.75f), Palette.LogCut * 0.95f, 0.34f, random.Next());
         }
-        mesh.Log(Vec(-stakes * 0.18f, 1.75f, 0.2f), Vec(stakes * 0.18f, 1.75f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
-        mesh.Log(Vec(-stakes * 0.18f, 0.8f, 0.2f), Vec(stakes * 0.18f, 0.8f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
+        mesh.Log(
+            Vec(-stakes * 0.18f, 1.75f, 0.2f), Vec(stakes * 0.18f, 1.75f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
+        mesh.Log(
+            Vec(-stakes * 0.18f, 0.8f, 0.2f), Vec(stakes * 0.18f, 0.8f, 0.2f), 0.06f, 0.06f, sides - 1, Palette.LogDark, Palette.LogCut);
     }
 }

@@ -55,8 +55,8 @@ public static class Flowers
             mesh.Glow = 0;
             if (isFar)
                 mesh.SoftTriangle(
-                    top + across * 0.02f + normal * 0.008f, top + (beside - across) * 0.016f + normal * 0.008f, top - (beside + across) * 0.016f + normal * 0.008f,
-                    heart, heart, heart, normal);
+                    top + across * 0.02f + normal * 0.008f, top + (beside - across) * 0.016f + normal * 0.008f,
+                    top - (beside + across) * 0.016f + normal * 0.008f, heart, heart, heart, normal);
             else
                 mesh.Ball(top + normal * 0.008f, Vec(0.016f, 0.016f, 0.016f), 0, 0, _ => heart);
         }
@@ -65,5 +65,6 @@ public static class Flowers
     /// <summary>Adds a stem of one triangle, for flowers that are not looked at closely.</summary>
     /// <param name="half">Half the width in metres. Negative values turn the stem round: of many stems, some face each side.</param>
     public static void Stalk(this MeshBuilder mesh, Vector3 root, Vector3 top, float half, Color colour) =>
-        mesh.SoftTriangle(root - Vec(half, 0, MathF.Abs(half)), root + Vec(half, 0, MathF.Abs(half)), top, colour * 0.8f, colour * 0.8f, colour, Vec(0, 1, 0));
+        mesh.SoftTriangle(root - Vec(half, 0, MathF.Abs(half)), root + Vec(half, 0, MathF.Abs(half)), top, colour * 0.8f, colour * 0.8f,
+            colour, Vec(0, 1, 0));
 }

@@ -17,7 +17,8 @@ internal static class Foliage
         float droop = 0.3f, int core = 1)
     {
         if (core >= 0)
-            mesh.Ball(centre, radii * 0.8f, core, 0.08f, facing => Mix(dark, light, 0.2f * Math.Clamp(facing.Y * 0.5f + 0.5f, 0, 1)) * 0.82f);
+            mesh.Ball(centre, radii * 0.8f, core, 0.08f, facing =>
+                Mix(dark, light, 0.2f * Math.Clamp(facing.Y * 0.5f + 0.5f, 0, 1)) * 0.82f);
         ref var random = ref mesh.Random;
         for (var i = 0; i < count; i++)
         {
@@ -57,7 +58,8 @@ internal static class Foliage
     /// <summary>Adds a trunk along a bent axis, with dark marks that lie on the faces of the bark.</summary>
     /// <param name="radius">Returns the radius in metres for a share of the way up.</param>
     public static void Trunk(
-        this MeshBuilder mesh, ReadOnlySpan<Vector3> axis, Func<float, float> radius, int sides, Color bark, Color mark, int marks, Color root)
+        this MeshBuilder mesh, ReadOnlySpan<Vector3> axis, Func<float, float> radius, int sides, Color bark, Color mark,
+        int marks, Color root)
     {
         for (var part = 0; part + 1 < axis.Length; part++)
         {
@@ -101,7 +103,8 @@ internal static class Foliage
         var (sine, cosine) = MathF.SinCos(random.Next() * MathF.Tau);
         // Large leaves, which stand for many, stick out less: they would look like cards in the air.
         var upright = 0.75f * MathF.Min(1, 0.42f / size);
-        var forward = Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, upright) - Vector3.UnitY * droop);
+        var forward =
+            Vector3.Normalize(across * cosine + beside * sine + direction * random.Between(-0.1f, upright) - Vector3.UnitY * droop);
         var side = Vector3.Normalize(Vector3.Cross(forward, direction)) * size * 0.36f;
         var stem = place - forward * size * 0.45f;
         var tip = place + forward * size * 0.62f;
@@ -110,7 +113,8 @@ internal static class Foliage
         mesh.SoftTriangle(stem, tip, middle - side, colour * 0.9f, colour * 1.07f, colour, normal);
     }
 
-    private static void Mark(this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 bottom, Vector3 top, Color colour, float size)
+    private static void Mark(
+        this MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 bottom, Vector3 top, Color colour, float size)
     {
         ref var random = ref mesh.Random;
         var up = random.Between(0.1f, 0.9f);

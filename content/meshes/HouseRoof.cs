@@ -64,7 +64,8 @@ internal sealed class HouseRoof(MeshBuilder mesh, HousePlan plan)
                 Vector3 Corner(int x1, int y1, int z1) =>
                     centre + across * x1 + along * y1 + up * (z1 > 0 ? (y1 > 0 ? 1f : 0.25f) : -0.2f);
                 mesh.Quad(Corner(-1, -1, 1), Corner(1, -1, 1), Corner(1, 1, 1), Corner(-1, 1, 1), colour, centre);
-                mesh.Quad(Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour * (plan.Simple ? 1.3f : 0.72f), centre);
+                mesh.Quad(
+                    Corner(-1, 1, -1), Corner(1, 1, -1), Corner(1, 1, 1), Corner(-1, 1, 1), colour * (plan.Simple ? 1.3f : 0.72f), centre);
                 if (plan.Simple)
                     continue;
                 mesh.Quad(Corner(-1, -1, -1), Corner(-1, 1, -1), Corner(-1, 1, 1), Corner(-1, -1, 1), colour * 0.85f, centre);

@@ -40,26 +40,28 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
         for (var i = 0; i < Courses; i++)
         {
             var level = Floor + i * LogRadius * 1.78f;
-            var colour = Mix(Palette.Log, Palette.LogDark, random.Between(0, 0.35f) + (i < 1 ? 0.35f : 0)) * (plan.Simple && i % 2 == 0 ? 0.84f : 1);
+            var colour =
+                Mix(Palette.Log, Palette.LogDark, random.Between(0, 0.35f) + (i < 1 ? 0.35f : 0)) * (plan.Simple && i % 2 == 0 ? 0.84f : 1);
             var overhang = 0.34f + random.Spread(0.07f);
 
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), radius, radius, sides,
-                colour, Palette.LogCut, turn: turn);
+                Vec(-plan.HalfWidth - overhang, level, -plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, -plan.HalfDepth), radius,
+                radius, sides, colour, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), radius, radius, sides,
-                colour * 0.97f, Palette.LogCut, turn: turn);
+                Vec(-plan.HalfWidth - overhang, level, plan.HalfDepth), Vec(plan.HalfWidth + overhang, level, plan.HalfDepth), radius,
+                radius, sides, colour * 0.97f, Palette.LogCut, turn: turn);
             level += LogRadius * 0.89f;
             mesh.Log(
-                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), radius, radius, sides,
-                colour * 1.03f, Palette.LogCut, turn: turn);
+                Vec(-plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(-plan.HalfWidth, level, plan.HalfDepth + overhang), radius,
+                radius, sides, colour * 1.03f, Palette.LogCut, turn: turn);
             mesh.Log(
-                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), radius, radius, sides,
-                colour, Palette.LogCut, turn: turn);
+                Vec(plan.HalfWidth, level, -plan.HalfDepth - overhang), Vec(plan.HalfWidth, level, plan.HalfDepth + overhang), radius,
+                radius, sides, colour, Palette.LogCut, turn: turn);
         }
 
         mesh.Box(
-            Vec(0, (WallTop + Floor) / 2, 0), Vec(plan.HalfWidth - 0.02f, (WallTop - Floor) / 2, plan.HalfDepth - 0.02f), Palette.LogDark * 0.55f);
+            Vec(0, (WallTop + Floor) / 2, 0), Vec(plan.HalfWidth - 0.02f, (WallTop - Floor) / 2, plan.HalfDepth - 0.02f),
+            Palette.LogDark * 0.55f);
     }
 
     private void Gables()
@@ -82,14 +84,17 @@ internal sealed class HouseWalls(MeshBuilder mesh, HousePlan plan)
 
         // The boards end along the roof, so that the sky doesn't shine in.
         void Board(float x, float from, float to, Color colour) => mesh.Quad(
-            Vec(x, WallTop - 0.1f, from), Vec(x, WallTop - 0.1f, to), Vec(x, Top(to), to), Vec(x, Top(from), from), colour, Vec(0, WallTop, 0));
+            Vec(x, WallTop - 0.1f, from), Vec(x, WallTop - 0.1f, to), Vec(x, Top(to), to), Vec(x, Top(from), from), colour,
+            Vec(0, WallTop, 0));
 
         float Top(float z) => WallTop + plan.RoofHeight * (1 - MathF.Abs(z) / plan.HalfDepth);
     }
 
     private void Chimney()
     {
-        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 0.05f, plan.HalfDepth * 0.3f), Vec(0.32f, 0.95f, 0.32f), Color.Hex("D9CDB8"), 0.92f);
-        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 1.0f, plan.HalfDepth * 0.3f), Vec(0.40f, 0.08f, 0.40f), Color.Hex("A2573F"));
+        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 0.05f, plan.HalfDepth * 0.3f), Vec(0.32f, 0.95f, 0.32f),
+            Color.Hex("D9CDB8"), 0.92f);
+        mesh.Box(Vec(-plan.Width * 0.2f, WallTop + plan.RoofHeight + 1.0f, plan.HalfDepth * 0.3f), Vec(0.40f, 0.08f, 0.40f),
+            Color.Hex("A2573F"));
     }
 }

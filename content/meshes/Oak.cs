@@ -12,7 +12,8 @@ public static class Oak
     /// <summary>An oak that is made to be drawn twice as large, so it keeps its details up to twice the distance.</summary>
     public static readonly Mesh Old = new(Build, 11, 76, 190, 630, 1360) { TwoSided = true, Outline = 0.6f };
 
-    private static readonly (int Branches, int Leaves, float LeafSize, int Fineness)[] details = [(7, 210, 0.5f, 1), (7, 46, 0.74f, 0), (6, 18, 0.86f, 0), (3, 4, 1.7f, 0), (2, 2, 2.4f, 0)];
+    private static readonly (int Branches, int Leaves, float LeafSize, int Fineness)[] details =
+        [(7, 210, 0.5f, 1), (7, 46, 0.74f, 0), (6, 18, 0.86f, 0), (3, 4, 1.7f, 0), (2, 2, 2.4f, 0)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {

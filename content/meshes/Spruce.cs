@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Content.Meshes;
 /// <summary>Spruces: layers of pointed branches with drooping tips. A dark core hides the gaps.</summary>
 public static class Spruce
 {
-    public static readonly Mesh[] Kinds = [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 38, 90, 260, 650) { TwoSided = true })];
+    public static readonly Mesh[] Kinds =
+        [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 38, 90, 260, 650) { TwoSided = true })];
 
     /// <summary>A young spruce, less than two metres high.</summary>
     public static readonly Mesh Young = new((mesh, detail) =>

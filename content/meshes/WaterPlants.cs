@@ -59,7 +59,8 @@ public static class WaterPlants
             {
                 mesh.SoftTriangle(
                     place,
-                    place + Vec(MathF.Cos(turn + (k + 1) * 6.28f / corners) * radius, 0, MathF.Sin(turn + (k + 1) * 6.28f / corners) * radius),
+                    place + Vec(
+                        MathF.Cos(turn + (k + 1) * 6.28f / corners) * radius, 0, MathF.Sin(turn + (k + 1) * 6.28f / corners) * radius),
                     place + Vec(MathF.Cos(turn + k * 6.28f / corners) * radius, 0, MathF.Sin(turn + k * 6.28f / corners) * radius),
                     colour, colour * 1.08f, colour * 1.08f, Vector3.UnitY);
             }

@@ -33,7 +33,8 @@ public static class Foods
         new("BurntFood00", 2, 0, 0) { IsBad = true },
 
         // Simple meals from the fire.
-        new("FriedFish", 9, 4, 2, 1), new("BoiledCrayfish", 9, 4, 3, 1), new("FriedDuckMeat", 10, 5, 2, 1), new("FriedHareMeat", 10, 5, 3, 1),
+        new("FriedFish", 9, 4, 2, 1), new("BoiledCrayfish", 9, 4, 3, 1), new("FriedDuckMeat", 10, 5, 2, 1),
+        new("FriedHareMeat", 10, 5, 3, 1),
         new("FriedSquirrelMeat", 9, 4, 4, 1), new("FriedFoxMeat", 10, 5, 4, 1), new("FriedWolfMeat", 10, 6, 4, 1),
         new("FriedChampignons", 9, 3, 4, 1), new("FriedBoletus", 9, 3, 5, 1), new("FriedMushrooms", 10, 4, 5, 1),
         new("CampingMeat", 10, 5, 5, 1), new("HareShishKebab", 12, 6, 5, 2), new("FishShishKebab", 12, 5, 6, 2),
@@ -41,7 +42,8 @@ public static class Foods
         // Meals with several ingredients.
         new("BerryCompote", 12, 3, 8, 2), new("BumpInHoney", 12, 4, 8, 2), new("FreshSoup", 14, 7, 7, 2), new("DuckSoup", 15, 8, 7, 3),
         new("VegetableRagout", 14, 6, 9, 2), new("MeatWithMushrooms", 15, 9, 7, 3), new("HoneyMeat", 15, 9, 9, 3),
-        new("WildWolf", 16, 10, 8, 3), new("DeerBarbeque", 16, 10, 9, 3), new("BoarBarbeque", 16, 11, 8, 3), new("RoastedDeerMeat", 18, 11, 10, 4),
+        new("WildWolf", 16, 10, 8, 3), new("DeerBarbeque", 16, 10, 9, 3), new("BoarBarbeque", 16, 11, 8, 3),
+        new("RoastedDeerMeat", 18, 11, 10, 4),
         new("RoastedBoar", 18, 12, 10, 4), new("RoastedElk", 20, 13, 12, 5), new("MeatPlatter", 20, 14, 14, 5),
 
         // Remedies for wounds.
@@ -58,7 +60,8 @@ public static class Foods
         TranslateKey = food.IsBad ? "EFFECT_BAD_FOOD" : "EFFECT_FOOD",
         StatModifiers =
         [
-            .. Step("Health/MaxHealth", food.Health), .. Step("Stamina/MaxStamina", food.Stamina), .. Step("Health/HealthRegen", food.Regen),
+            .. Step("Health/MaxHealth", food.Health), .. Step("Stamina/MaxStamina", food.Stamina),
+            .. Step("Health/HealthRegen", food.Regen),
             .. food.IsBad ? [new StatModifierInfo("DoTs/DamageOverTimeWeak")] : Array.Empty<StatModifierInfo>(),
         ],
     });

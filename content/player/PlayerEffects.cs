@@ -22,7 +22,8 @@ public static class PlayerEffects
         }),
         Timed(EffectType.StaminaRegen, "sprint", 60, "EFFECT_STAMINA_REGEN", "Stamina/StaminaRegen03"),
         Timed(EffectType.StaminaRegenBuff, "sprint", 60, "EFFECT_STAMINA_REGEN_BUFF", "Stamina/StaminaRegenBuff"),
-        Timed(EffectType.HealthStaminaRegen, "healing", 60, "EFFECT_HEALTH_STAMINA_REGEN", "Health/HealthRegen03", "Stamina/StaminaRegen03"),
+        Timed(EffectType.HealthStaminaRegen, "healing", 60, "EFFECT_HEALTH_STAMINA_REGEN", "Health/HealthRegen03",
+            "Stamina/StaminaRegen03"),
         // The effects of cold and fatigue last as long as their cause. They are not saved, as their cause starts them anew in each game.
         Endless(EffectType.StaminaRegenDebuff, "tired-eye", "EFFECT_TIRED", "Stamina/StaminaRegenDebuff"),
         Endless(EffectType.StaminaRegenDebuffMedium, "tired-eye", "EFFECT_TIRED_MEDIUM", "Stamina/StaminaRegenDebuffMedium"),

@@ -11,7 +11,8 @@ public static class PlayerLooks
     private static readonly HashSet<string> rare =
     [
         CustomizationType.Hair3Viking, CustomizationType.HairSparta, CustomizationType.HairRusalka, CustomizationType.FaceHairViking1,
-        CustomizationType.FaceHairSmith1, CustomizationType.FaceHairSparta, CustomizationType.FaceHairWizard1, CustomizationType.GlassesScribe,
+        CustomizationType.FaceHairSmith1, CustomizationType.FaceHairSparta, CustomizationType.FaceHairWizard1,
+        CustomizationType.GlassesScribe,
     ];
 
     public static IReadOnlyList<CustomizationItem> All { get; } =
@@ -20,9 +21,10 @@ public static class PlayerLooks
             CustomizationType.Hair1, CustomizationType.Hair2Bogatyr, CustomizationType.Hair3Viking, CustomizationType.Hair4Minstrel,
             CustomizationType.Hair5Soldier, CustomizationType.Hair6Prince, CustomizationType.HairSparta, CustomizationType.HairRusalka),
         .. Of(ModelSubmeshSlot.FaceVegetation, "beard:wood",
-            CustomizationType.FaceHairDefault, CustomizationType.FaceHairBogatyr1, CustomizationType.FaceHairMiller1, CustomizationType.FaceHairSerf1,
-            CustomizationType.FaceHairSoldier1, CustomizationType.FaceHairViking1, CustomizationType.FaceHairSmith1, CustomizationType.FaceHairSparta,
-            CustomizationType.FaceHairWizard1),
+            CustomizationType.FaceHairDefault, CustomizationType.FaceHairBogatyr1, CustomizationType.FaceHairMiller1,
+            CustomizationType.FaceHairSerf1,
+            CustomizationType.FaceHairSoldier1, CustomizationType.FaceHairViking1, CustomizationType.FaceHairSmith1,
+            CustomizationType.FaceHairSparta, CustomizationType.FaceHairWizard1),
         .. Of(ModelSubmeshSlot.Glasses, "spectacles:iron", CustomizationType.Glasses1, CustomizationType.GlassesScribe,
             CustomizationType.NoGlasses),
 
@@ -36,11 +38,13 @@ public static class PlayerLooks
     ];
 
     private static IEnumerable<CustomizationItem> Of(ModelSubmeshSlot slot, string icon, params string[] tags) =>
-        tags.Select(tag => new CustomizationItem(tag, slot) { Title = tag, Icon = icon, AvailableInFirstCustomization = !rare.Contains(tag) });
+        tags.Select(tag =>
+            new CustomizationItem(tag, slot) { Title = tag, Icon = icon, AvailableInFirstCustomization = !rare.Contains(tag) });
 
     private static IEnumerable<CustomizationItem> Paints(ModelSubmeshSlot slot, params (string Tag, string Colour)[] paints) =>
         paints.Select(paint => new CustomizationItem(paint.Tag, slot)
         {
-            Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag, Icon = slot == ModelSubmeshSlot.Hair ? "hair-strands:dyed" : "beard:dyed", AvailableInFirstCustomization = true,
+            Paint = true, Color = Color.Hex(paint.Colour), Title = paint.Tag,
+            Icon = slot == ModelSubmeshSlot.Hair ? "hair-strands:dyed" : "beard:dyed", AvailableInFirstCustomization = true,
         });
 }

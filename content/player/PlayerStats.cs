@@ -42,7 +42,8 @@ public static class PlayerStats
     public static IReadOnlyList<StatUIInfo> Rows =>
     [
         Row(MaxHealth, ""), Row(HealthRegen, "/s", 1, 1), Row(MaxStamina, ""), Row(StaminaRegen, "/s"),
-        Row(ColdnessResist, "", 1, 1), Row(Defense, "%", 100), Row(CritChance, "%", 100), Row(CritDamage, "%", 100), Row(AttackSpeed, "%", 100),
+        Row(ColdnessResist, "", 1, 1), Row(Defense, "%", 100), Row(CritChance, "%", 100), Row(CritDamage, "%", 100),
+        Row(AttackSpeed, "%", 100),
     ];
 
     private static StatUIInfo Row(string stat, string postfix, float multiplier = 1, int places = 0) =>

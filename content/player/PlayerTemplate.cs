@@ -37,7 +37,8 @@ public static class PlayerTemplate
             .With<AvatarLooks>()
             .With<AvatarGathering>()
             .With<AvatarCombat>()
-            .With<Archery>(archery => (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
+            .With<Archery>(archery =>
+                (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player => player.PetInteractPivot = pivot)
             .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
@@ -55,7 +56,8 @@ public static class PlayerTemplate
                 animator.Follow(Bones.ItemL, left);
             })
             .With<Puppet>(puppet => puppet.Kind = People.Player)
-            .With<PlayerClothesHelper>(clothes => (clothes.Wardrobe, clothes.RightHand, clothes.LeftHand) = (PlayerWardrobe.All, right, left))
+            .With<PlayerClothesHelper>(clothes =>
+                (clothes.Wardrobe, clothes.RightHand, clothes.LeftHand) = (PlayerWardrobe.All, right, left))
             .Child(right)
             .Child(left);
     }

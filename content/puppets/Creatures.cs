@@ -64,7 +64,8 @@ public static class Creatures
         Attacks = [BeastAttacks.Bite, BeastAttacks.Pounce],
     };
 
-    private static Creature Grazer(Animal kind, float speed, params ClipSet[] attacks) => new(kind, CreatureGraph.For(AnimalClips.For(speed)))
+    private static Creature Grazer(Animal kind, float speed, params ClipSet[] attacks) => new(
+        kind, CreatureGraph.For(AnimalClips.For(speed)))
     {
         IdleActions = [AnimalClips.Graze, AnimalClips.LookRound],
         Attacks = attacks,

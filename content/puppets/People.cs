@@ -23,7 +23,8 @@ public static class People
 
     public static readonly Human Hunter = new("Hunter", Rig.Human(0.84f, 0.56f, 0.56f))
     {
-        Pieces = [.. man, "Undershirt", "Vest", "CoatBelt", "Trousers", "Boots", "FurHat", "CroppedHair", "Moustache", "ShortBeard", "Quiver", "Bow"],
+        Pieces = [.. man, "Undershirt", "Vest", "CoatBelt", "Trousers", "Boots", "FurHat", "CroppedHair", "Moustache", "ShortBeard",
+            "Quiver", "Bow"],
         Tints = Tints("#e29064", "#4a3222", "#d6d3b4", "#4f6141", "#6f5034", "#8a3a22", "#4b6a4a"),
     };
 

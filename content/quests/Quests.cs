@@ -25,7 +25,8 @@ public static class Quests
                 Tasks = [.. step.Tasks.Select(task => new TaskUnit(task.Name, task.Count))],
                 Rewards =
                 [
-                    new(SelectiveStringTagsContainer.Gems, step.Gems), .. step.Gives.Select(thing => new RewardUnit(thing.Item, thing.Amount)),
+                    new(SelectiveStringTagsContainer.Gems, step.Gems),
+                    .. step.Gives.Select(thing => new RewardUnit(thing.Item, thing.Amount)),
                     .. step.Teaches.Select(scheme => new RewardUnit(scheme)),
                 ],
                 AnalyticsStart = $"{step.Number}_start",

@@ -26,10 +26,12 @@ internal sealed class MeadowThings(Planting planting)
             planting.Tree(kind, x, z, scale);
         foreach (var (kind, x, z, scale) in new[]
         {
-            (Bush.WithBerries, 5.6f, 3f, 0.95f), (Bush.WithBerries, -4.6f, 4.6f, 0.8f), (Bush.Plain, 6.9f, 4.3f, 0.8f), (Bush.Plain, -2.4f, 20.5f, 0.8f),
+            (Bush.WithBerries, 5.6f, 3f, 0.95f), (Bush.WithBerries, -4.6f, 4.6f, 0.8f), (Bush.Plain, 6.9f, 4.3f, 0.8f),
+            (Bush.Plain, -2.4f, 20.5f, 0.8f),
         })
             planting.Bush(kind, x, z, scale);
-        foreach (var (kind, x, z, scale) in new[] { (0, -3.7f, 3.2f, 0.55f), (2, 4.5f, 1.8f, 0.42f), (0, -5f, 12.2f, 0.8f), (1, -6.3f, 11.4f, 0.45f) })
+        foreach (var (kind, x, z, scale)
+            in new[] { (0, -3.7f, 3.2f, 0.55f), (2, 4.5f, 1.8f, 0.42f), (0, -5f, 12.2f, 0.8f), (1, -6.3f, 11.4f, 0.45f) })
             planting.Boulder(kind, x, z, scale);
         foreach (var (x, z, scale) in new[] { (-3f, 2.6f, 1.25f), (3.7f, 2.2f, 1.1f), (-2.75f, 3.3f, 0.8f) })
             planting.Plant(Mushrooms.Group, x, z, scale);
@@ -97,7 +99,8 @@ internal sealed class MeadowThings(Planting planting)
     private void House(string name, LogHouse house, float x, float z, float yaw)
     {
         var made = planting.Put(name, house.Mesh, x, z, yaw, shade: 3.6f, lift: 0.05f);
-        new ObjectBuilder(made).Child("Smoke", smoke => smoke.At(house.ChimneyTop).With<ParticleEmitter>(emitter => emitter.Kind = Fires.ChimneySmoke));
+        new ObjectBuilder(made).Child("Smoke", smoke => smoke.At(house.ChimneyTop).With<ParticleEmitter>(emitter =>
+            emitter.Kind = Fires.ChimneySmoke));
     }
 
     private void Fire(float x, float z, float yaw)
@@ -114,7 +117,8 @@ internal sealed class MeadowThings(Planting planting)
             var (pebbleX, pebbleZ) = (x + random.Spread(width + 4), z + random.Spread(length));
             var path = MeadowLand.PathDistance(pebbleX, pebbleZ);
             if (path < 1.5f)
-                planting.Plant(Stones.Pebble, pebbleX, pebbleZ, random.Between(0.025f, 0.085f) * (path > 0.6f ? 1.3f : 0.8f), -0.01f, new(1.15f, 1.15f, 1.15f));
+                planting.Plant(Stones.Pebble, pebbleX, pebbleZ, random.Between(0.025f, 0.085f) * (path > 0.6f ? 1.3f : 0.8f), -0.01f,
+                    new(1.15f, 1.15f, 1.15f));
         }
     }
 }

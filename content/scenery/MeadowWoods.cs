@@ -45,7 +45,8 @@ internal sealed class MeadowWoods(Planting planting, MeadowLand land)
                 var depth = MeadowLand.WaterLevel - MeadowLand.Height(x, z);
                 var clump = Noise.At(x * 0.35f + 5, z * 0.35f);
                 if (depth is > -0.1f and < 0.55f && clump > 0.54f)
-                    planting.PlantAt(WaterPlants.Reeds, new(x, MeadowLand.WaterLevel - Math.Min(depth, 0.3f) + 0.25f, z), random.Between(0.75f, 1.2f));
+                    planting.PlantAt(
+                        WaterPlants.Reeds, new(x, MeadowLand.WaterLevel - Math.Min(depth, 0.3f) + 0.25f, z), random.Between(0.75f, 1.2f));
                 else if (depth > 0.45f && clump > 0.6f && random.Next() < 0.5f)
                     planting.PlantAt(WaterPlants.Lilies, new(x, MeadowLand.WaterLevel, z), random.Between(0.8f, 1.3f));
             }
@@ -66,7 +67,8 @@ internal sealed class MeadowWoods(Planting planting, MeadowLand land)
                 continue;
             grown++;
             if (random.Next() < 0.034f && MeadowLand.Thicket(x, z) < 0.3f)
-                planting.Plant(patch > 0.62f ? Flowers.Daisies : patch > 0.4f ? Flowers.Cornflowers : Flowers.Poppies, x, z, random.Between(0.8f, 1.2f));
+                planting.Plant(patch > 0.62f ? Flowers.Daisies : patch > 0.4f ? Flowers.Cornflowers : Flowers.Poppies, x, z,
+                    random.Between(0.8f, 1.2f));
             else
             {
                 var colour = land.Colour(x, z, MeadowLand.Height(x, z), 1) * (1.03f * (1 + random.Spread(0.06f)));

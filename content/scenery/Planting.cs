@@ -25,13 +25,16 @@ internal sealed class Planting(SceneBuilder scene, MeadowLand land)
     public void Plant(Mesh mesh, float x, float z, float scale, float lift = 0, Color? tint = null) =>
         Field(mesh).Add(new(new(x, MeadowLand.Height(x, z) + lift, z), scale, random.Next() * 360, tint));
 
-    public void PlantAt(Mesh mesh, Vector3 place, float scale, Color? tint = null) => Field(mesh).Add(new(place, scale, random.Next() * 360, tint));
+    public void PlantAt(Mesh mesh, Vector3 place, float scale, Color? tint = null) =>
+        Field(mesh).Add(new(place, scale, random.Next() * 360, tint));
 
     public void Tree(Mesh mesh, float x, float z, float scale)
     {
         var tint = new Color(1 + random.Spread(0.07f), 1 + random.Spread(0.05f), 1 + random.Spread(0.07f));
         Plant(mesh, x, z, scale, -0.05f, tint);
-        var (radius, strength) = mesh == Oak.Kinds[0] || mesh == Oak.Kinds[1] ? (4.2f, 0.75f) : Birch.Kinds.Contains(mesh) ? (2.2f, 0.45f) : (2.6f, 0.75f);
+        var (radius, strength) = mesh == Oak.Kinds[0] || mesh == Oak.Kinds[1] ? (4.2f, 0.75f)
+            : Birch.Kinds.Contains(mesh) ? (2.2f, 0.45f)
+            : (2.6f, 0.75f);
         land.Shade.Add(x, z, radius * scale, strength);
     }
 

@@ -28,8 +28,11 @@ public static class BootScene
             .Element("Letter", letter => letter.Pin(Anchor.Top, 0, 34, 860, 304).Inactive().Kept(built => policy.Letter = built)
                 .Scrolls(out _, list => list.Column(padding: new(0, 0, 24, 0))
                     .Element("Words", text => text.Fits(Fit.Height).Paragraph("", 25).Kept<Label>(label => policy.PolicyText = label))))
-            .Element("Accept", part => part.Pin(Anchor.Bottom, 0, 130, 420, 76).Button(ButtonKind.Red, "Accept and play", clicked: policy.AcceptButtonClicked).With<DefaultButton>())
-            .Element("Read", part => part.Pin(Anchor.Bottom, -200, 42, 360, 60).Button(ButtonKind.Outlined, "Read the policy", size: 24, clicked: policy.ShowPrivatePolicyClicked))
-            .Element("Close", part => part.Pin(Anchor.Bottom, 200, 42, 360, 60).Button(ButtonKind.Outlined, "Leave", size: 24, clicked: policy.CloseButtonClicked)));
+            .Element("Accept", part => part.Pin(Anchor.Bottom, 0, 130, 420, 76)
+                .Button(ButtonKind.Red, "Accept and play", clicked: policy.AcceptButtonClicked).With<DefaultButton>())
+            .Element("Read", part => part.Pin(Anchor.Bottom, -200, 42, 360, 60)
+                .Button(ButtonKind.Outlined, "Read the policy", size: 24, clicked: policy.ShowPrivatePolicyClicked))
+            .Element("Close", part => part.Pin(Anchor.Bottom, 200, 42, 360, 60)
+                .Button(ButtonKind.Outlined, "Leave", size: 24, clicked: policy.CloseButtonClicked)));
     }
 }

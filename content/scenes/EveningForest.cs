@@ -33,7 +33,8 @@ internal sealed class EveningForest : Sprite, IPixmapMaker
             {
                 // Three heights, in an order that repeats too late to be noticed.
                 var height = (int)(area.Height * tree * (1 - i * i % 11 % 3 * 0.17f));
-                painter.Draw(painter.Find(this, height), MathF.Round(x - height / 2f), hill.Top - MathF.Round(height * Hidden), color.Times(tint));
+                painter.Draw(
+                    painter.Find(this, height), MathF.Round(x - height / 2f), hill.Top - MathF.Round(height * Hidden), color.Times(tint));
                 x += height * 0.34f;
             }
         }

@@ -146,13 +146,14 @@ public static class GameScene
             .Child("Third person", c => c.With<ThirdPersonCameraBehaviour>(view => view.Configs = PlayerSettings.Views))
             .Child("From above", c => c.With<ViewFromAboveCameraBehaviour>()));
 
-    private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager), o => o.With<WorldTargetMarkManager>(marks =>
-    {
-        var templates = o.Built.Engine.Templates;
-        marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
-        marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
-        marks.HorizontalArrowOffset = new(0, 0.33f, 2);
-    }));
+    private static SceneBuilder AddArrows(SceneBuilder s) => s.Object(nameof(WorldTargetMarkManager),
+        o => o.With<WorldTargetMarkManager>(marks =>
+        {
+            var templates = o.Built.Engine.Templates;
+            marks.VerticalArrowTemplate = templates["Marks/WorldArrow"].Model.Get<WorldTargetMark>()!;
+            marks.HorizontalArrowTemplate = templates["Marks/WorldPointer"];
+            marks.HorizontalArrowOffset = new(0, 0.33f, 2);
+        }));
 
     /// <summary>Adds the looks and sounds of the two worlds: that of the living and that of the spirits.</summary>
     private static SceneBuilder AddWorlds(SceneBuilder s) => s.Object(nameof(SpiritManager), o =>

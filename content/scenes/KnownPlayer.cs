@@ -15,7 +15,8 @@ public static class KnownPlayer
     /// <summary>Marks the intro and the choice of a look as done, so that the menu comes at once.</summary>
     public static void SkipFirstRun()
     {
-        foreach (var key in (string[])[GameStartUIController.IntroStartedKey, GameStartUIController.IntroSeenKey, FirstCustomizationUiController.ChosenKey, GameStartUIController.FirstLookDoneKey])
+        foreach (var key in (string[])[GameStartUIController.IntroStartedKey, GameStartUIController.IntroSeenKey,
+            FirstCustomizationUiController.ChosenKey, GameStartUIController.FirstLookDoneKey])
             GlobalContext.Instance.GetBean<IPreferenceManager>().SaveValue(key, true);
     }
 

@@ -52,6 +52,7 @@ public static class MenuScene
     private static void AddPlayer(SceneBuilder s)
     {
         var place = new Vector3(1.5f, 0, 6.4f);
-        s.Object("You", o => o.At(place with { Y = Meadow.HeightAt(place.X, place.Z) }).Turned(160).Figure(out _).With<MainMenuMannequinHandler>());
+        s.Object("You", o => o.At(place with { Y = Meadow.HeightAt(place.X, place.Z) }).Turned(160).Figure(out _)
+            .With<MainMenuMannequinHandler>());
     }
 }

@@ -51,7 +51,8 @@ public static class GameScreens
                 .With<PetsUIController>().With<CustomizationUIController>().With<InAppStoreUIController>().With<InAppStoreManager>());
         var view = root.Built.Find("Game")!.Get<CommonGameView>()!;
         root.Built.Find("Creatures")!.Get<MobsHealthBarsManager>()!.Cards =
-            [.. hud.Controls.AllBelow<QuestCardFace>(inactiveToo: true).Select(card => card.Rect()), hud.Story.Rect(), hud.MapContainer.Rect()];
+            [.. hud.Controls.AllBelow<QuestCardFace>(inactiveToo: true).Select(card => card.Rect()), hud.Story.Rect(),
+                hud.MapContainer.Rect()];
         HudToolBar.AddKeys(root, view);
         LessonAgents.AddTo(root.Built, hud);
         return view;
@@ -68,11 +69,14 @@ public static class GameScreens
 
     private static IReadOnlyList<TargetMarkInfo> Marks(ObjectBuilder root)
     {
-        var (plain, withHealth) = (root.Built.ModelOf<TargetMarkObject>(HudTemplates.Mark), root.Built.ModelOf<TargetMarkHealthBarObject>(HudTemplates.HealthMark));
+        var (plain, withHealth) = (root.Built.ModelOf<TargetMarkObject>(HudTemplates.Mark),
+            root.Built.ModelOf<TargetMarkHealthBarObject>(HudTemplates.HealthMark));
         string[] all =
         [
-            SelectiveStrings.TargetMarkType.Default, SelectiveStrings.TargetMarkType.Quest, SelectiveStrings.TargetMarkType.CartTarget, SelectiveStrings.TargetMarkType.BoatTarget, SelectiveStrings.TargetMarkType.QuestItemTarget,
-            SelectiveStrings.TargetMarkType.TeammateTarget, SelectiveStrings.TargetMarkType.BirdTarget, SelectiveStrings.TargetMarkType.PlayerMapMark,
+            SelectiveStrings.TargetMarkType.Default, SelectiveStrings.TargetMarkType.Quest, SelectiveStrings.TargetMarkType.CartTarget,
+            SelectiveStrings.TargetMarkType.BoatTarget, SelectiveStrings.TargetMarkType.QuestItemTarget,
+            SelectiveStrings.TargetMarkType.TeammateTarget, SelectiveStrings.TargetMarkType.BirdTarget,
+            SelectiveStrings.TargetMarkType.PlayerMapMark,
         ];
         return
         [

@@ -46,5 +46,6 @@ public static class InteractOptions
 
     private static InteractOptionInfo Speak(string name) => Option(name, "talk", inNav: true);
 
-    private static InteractOptionInfo Option(string name, string icon, bool inNav = false) => new(name, name, Icons.Get(icon)) { AvailableInNav = inNav };
+    private static InteractOptionInfo Option(string name, string icon, bool inNav = false) =>
+        new(name, name, Icons.Get(icon)) { AvailableInNav = inNav };
 }

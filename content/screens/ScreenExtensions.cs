@@ -15,5 +15,6 @@ internal static class ScreenExtensions
     }
 
     /// <summary>Returns a component of a template's model, for pools that make copies of it.</summary>
-    public static T ModelOf<T>(this SceneObject near, string template) where T : Component => near.Engine.Templates[template].Model.Get<T>()!;
+    public static T ModelOf<T>(this SceneObject near, string template) where T : Component =>
+        near.Engine.Templates[template].Model.Get<T>()!;
 }

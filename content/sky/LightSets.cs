@@ -138,7 +138,10 @@ public static class LightSets
         // without sun and moon.
         var steep = MathF.Min(1, 0.62f / MathF.Max(direction.Y, 0.1f));
         var sky = Maths.Lerp(1.5f, 1, risen);
-        return light with { SunDirection = direction, Sun = light.Sun * (risen * steep), Moon = moon, Sky = light.Sky * sky, Ground = light.Ground * sky };
+        return light with
+        {
+            SunDirection = direction, Sun = light.Sun * (risen * steep), Moon = moon, Sky = light.Sky * sky, Ground = light.Ground * sky,
+        };
     }
 
     // The sun moves from the east over the south to the west. It never stands so low that shadows get endless.

@@ -18,7 +18,8 @@ public static class StoryScenes
     /// <summary>Lasts no longer than Vizuv takes to stand up.</summary>
     [Template(Vizuv)]
     public static SceneObject VizuvComes(TemplateBuilder t) => Scene(t, CutSceneType.Boss, StoryPlaces.Arena, VizuvPond.Yaw,
-        new CutSceneShot(4.2f, "STORY VIZUV CALLED", (new(-5.5f, 1.7f, -1), new(0, 0.8f, 12.5f)), (new(-3, 1.9f, 3.5f), new(0, 2.9f, 12.5f))));
+        new CutSceneShot(
+            4.2f, "STORY VIZUV CALLED", (new(-5.5f, 1.7f, -1), new(0, 0.8f, 12.5f)), (new(-3, 1.9f, 3.5f), new(0, 2.9f, 12.5f))));
 
     /// <summary>The camera looks up, from the water to the sky.</summary>
     [Template(End)]

@@ -46,7 +46,8 @@ public static class Texts
     /// <summary>A text for each language, read each time it is asked for: a player needs only one of fifteen.</summary>
     private sealed class Shelf(Func<LanguageType, string> read) : IReadOnlyDictionary<LanguageType, string>
     {
-        public string this[LanguageType language] => TryGetValue(language, out var text) ? text : throw new KeyNotFoundException($"There are no texts in {language}.");
+        public string this[LanguageType language] =>
+            TryGetValue(language, out var text) ? text : throw new KeyNotFoundException($"There are no texts in {language}.");
 
         public IEnumerable<LanguageType> Keys => languages;
 

@@ -28,8 +28,10 @@ internal static class LessonAgents
         Opens(hud.QuestButton, TutorialUIElementName.OpenTasks, () => Bean<IQuestUIController>().IsOpened());
 
         var tabs = canvas.FindBelow("Tabs")!;
-        Closes<ICraftUIController>(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, craft => craft.IsActive(), craft => craft.Close());
-        Closes<IInventoryUIController>(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, bag => bag.IsActive(), bag => bag.Close());
+        Closes<ICraftUIController>(tabs.FindBelow("Crafting")!, TutorialUIElementName.CloseCraft, craft => craft.IsActive(), craft =>
+            craft.Close());
+        Closes<IInventoryUIController>(tabs.FindBelow("Bag")!, TutorialUIElementName.CloseInventory, bag => bag.IsActive(), bag =>
+            bag.Close());
         Shows(canvas.Find("Crafting")!.FindBelow("Craft")!, TutorialUIElementName.CraftItem);
         Shows(canvas.Find("Inventory")!.FindBelow("Apply")!, TutorialUIElementName.ApplyItem);
 

@@ -18,7 +18,8 @@ public static class LessonBorder
         {
             var (along, at) = (new Vector2(side.Y, side.X), Centre + side * HalfSize);
             var size = Vector2.Abs(side) * Thickness + Vector2.Abs(along) * HalfSize * 2;
-            t.Child("Wall", wall => wall.At(at.X, 0, at.Y).OnLayer(GameLayers.Border).With<BoxCollider>(box => box.Size = new(size.X, Height, size.Y)));
+            t.Child("Wall", wall => wall.At(at.X, 0, at.Y).OnLayer(GameLayers.Border)
+                .With<BoxCollider>(box => box.Size = new(size.X, Height, size.Y)));
         }
         return t;
     }

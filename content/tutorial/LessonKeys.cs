@@ -10,7 +10,8 @@ internal static class LessonKeys
     private static readonly string deed = HudTemplates.DeedKeys[0].Name, find = HudTemplates.FindKeys[0].Name;
 
     /// <summary>Mouse buttons, each with the key that players without a mouse can use instead.</summary>
-    private static readonly string strike = $"{KeyHints.Click}{KeyHints.Or}{GameKeys.Name(GameKeys.Strike)}", place = $"{KeyHints.Click}{KeyHints.Or}Enter";
+    private static readonly string strike = $"{KeyHints.Click}{KeyHints.Or}{GameKeys.Name(GameKeys.Strike)}",
+        place = $"{KeyHints.Click}{KeyHints.Or}Enter";
 
     private static readonly Dictionary<string, string[]> keys = new()
     {

@@ -37,18 +37,21 @@ internal static class LessonScreen
                 .Element("Pulse", part => part.Size(0, 0).Picture(pulse).Kept(built => parts.Pulse = built.Rect()))
                 .Element("Arrows", part => part.With<HintArrows>(out var made).Kept(_ => parts.Arrows = made))
                 .Element("Bubble", bubble => Bubble(bubble, parts))
-                .Element("Arrow", part => part.Size(58, 58).Picture(out var image, ArrowSprite.Down, Theme.Honey).Kept(_ => parts.Arrow = image)))
+                .Element("Arrow", part => part.Size(58, 58).Picture(out var image, ArrowSprite.Down, Theme.Honey)
+                    .Kept(_ => parts.Arrow = image)))
             .Element("Skip", skip =>
             {
                 skip.Built.Rect().Pin(Anchor.Top, 0, 26, 0, 56);
-                skip.With<LessonSkip>(out var asking).With<Button>(button => button.Clicked = asking.Ask).Inactive().Kept(built => parts.SkipButton = built)
+                skip.With<LessonSkip>(out var asking).With<Button>(button => button.Clicked = asking.Ask).Inactive()
+                    .Kept(built => parts.SkipButton = built)
                     .Element("Hint", hint => Translate(hint.Hints(("Z", "TUTORIAL SKIP ALL"))));
             });
     }
 
     private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(LessonBubble.Width, 0).Fits(Fit.Height).Parchment()
         .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
-        .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Theme.QuietInk).Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
+        .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Theme.QuietInk)
+            .Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
         .Element("Actions", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Actions = built))
         .Kept(_ => parts.Bubble = made);
 

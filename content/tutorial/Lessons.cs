@@ -27,9 +27,11 @@ public static class Lessons
     private static readonly Vector3 glade = new(34, 20, 34);
 
     /// <summary>
-    /// The buttons of the tool bar. During the lessons only the one works that a lesson points at, so the others are hidden with their keys.
+    /// The buttons of the tool bar. During the lessons only the one works that a lesson points at, so the others are hidden with their
+    /// keys.
     /// </summary>
-    private static readonly TutorialUiType[] all = [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
+    private static readonly TutorialUiType[] all =
+        [TutorialUiType.Menu, TutorialUiType.Craft, TutorialUiType.Inventory, TutorialUiType.Build, TutorialUiType.Emotions];
 
     public static TutorialScenario FirstGame => new("GameScene",
     [
@@ -69,7 +71,10 @@ public static class Lessons
                 OpenedBy = [new(OpenCraft, OpenCraft)],
             },
         },
-        Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, AllBut(TutorialUiType.Craft)) with { DontSaveStep = true },
+        Press(CloseCraft, TutorialPointerType.CloseCraftPanel, TutorialUIElementName.CloseCraft, AllBut(TutorialUiType.Craft)) with
+        {
+            DontSaveStep = true,
+        },
         Press(OpenInventory, TutorialPointerType.ForOpenInventory, TutorialUIElementName.OpenInventory, AllBut(TutorialUiType.Inventory)),
         new(ApplyItem)
         {
@@ -87,7 +92,8 @@ public static class Lessons
                 OpenedBy = [new(OpenInventory, OpenInventory)],
             },
         },
-        Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory, AllBut(TutorialUiType.Inventory)) with { DontSaveStep = true },
+        Press(CloseInventory, TutorialPointerType.CloseInventoryPanel, TutorialUIElementName.CloseInventory,
+            AllBut(TutorialUiType.Inventory)) with { DontSaveStep = true },
 
         // A fight with a fox.
         new(SpawnEnemy)
@@ -207,7 +213,10 @@ public static class Lessons
     /// <summary>Returns the lessons for one building, from opening the menu until the building stands.</summary>
     private static IEnumerable<TutorialScenarioElement> Build(string building, string openHint, string chooseHint, string placeHint) =>
     [
-        new(None) { DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building } },
+        new(None)
+        {
+            DontSaveStep = true, PointerType = TutorialPointerType.Empty, Step = new UnlockBuildingSchemeStep { BuildingType = building },
+        },
         Press(OpenBuilding, TutorialPointerType.OpenBuildingPanel, TutorialUIElementName.OpenBuilding, AllBut(TutorialUiType.Build)) with
         {
             BuildingType = building,

@@ -90,8 +90,6 @@ public sealed class Animator : Component
     /// <summary>Whether the trigger was set and no rule has used it up yet.</summary>
     public bool IsTriggerSet(string name) => GetBool(name);
 
-    public bool IsTriggerSet(int id) => GetBool(id);
-
     /// <summary>Sets a parameter. A name that the graph does not have is ignored.</summary>
     public void SetFloat(string name, float value) => SetFloat(AnimatorGraph.Id(name), value);
 
@@ -138,8 +136,6 @@ public sealed class Animator : Component
     /// <param name="layer">Index of the layer, or -1 for the first layer that has the state.</param>
     /// <param name="time">Share of the clip at which to start, 0 to 1.</param>
     public void Play(string state, int layer = -1, float time = 0) => CrossFade(AnimatorGraph.Id(state), 0, layer, time);
-
-    public void Play(int state, int layer = -1, float time = 0) => CrossFade(state, 0, layer, time);
 
     public void CrossFade(string state, float seconds, int layer = -1, float time = 0) =>
         CrossFade(AnimatorGraph.Id(state), seconds, layer, time);

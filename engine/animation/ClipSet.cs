@@ -13,8 +13,6 @@ public sealed class ClipSet(string name = "") : IEnumerable<Clip>
     /// <summary>Name by which other players find the set. It must be unique among the sets of a graph.</summary>
     public string Name { get; } = name;
 
-    public int Count => clips.Count;
-
     /// <summary>The clip that is played instead of the graph's clip of this name.</summary>
     public Clip this[string clip]
     {

@@ -9,11 +9,7 @@ public readonly record struct StateInfo(AnimatorState State, float NormalizedTim
 
     public string Name => State.Name;
 
-    public string Path => State.Path;
-
     public string Tag => State.Tag;
-
-    public int Id => State.Id;
 
     /// <summary>Whether the id is that of the state's name or path.</summary>
     public bool Is(int id) => State.Is(id);

@@ -57,7 +57,7 @@ public sealed class AudioSource : Component
     /// <summary>Whether <see cref="Sound"/> starts each time the source is enabled.</summary>
     public bool PlaysOnEnable { get; set; }
 
-    public bool IsPlaying => Current is { Paused: false };
+    public bool IsPlaying => Current is not null;
 
     /// <summary>Position in the sound, in seconds. If set while nothing plays, the next <see cref="Play"/> starts there.</summary>
     public float Time
@@ -93,18 +93,6 @@ public sealed class AudioSource : Component
     {
         if (IsActive)
             oneShots.Add((Start(sound, volume * Volume, 0, false), volume));
-    }
-
-    public void Pause()
-    {
-        if (Current is { } playing)
-            playing.Paused = true;
-    }
-
-    public void Resume()
-    {
-        if (Current is { } playing)
-            playing.Paused = false;
     }
 
     public void Stop()

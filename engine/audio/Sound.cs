@@ -13,7 +13,8 @@ public sealed class Sound(string name, Func<float[]> recipe)
     internal const float FullScale = short.MaxValue;
 
     // 16 bits a sample take half the memory of floats, with no audible difference.
-    private readonly Lazy<short[]> samples = new(() => Array.ConvertAll(recipe(), static sample => (short)MathF.Round(Math.Clamp(sample, -1, 1) * FullScale)));
+    private readonly Lazy<short[]> samples =
+        new(() => Array.ConvertAll(recipe(), static sample => (short)MathF.Round(Math.Clamp(sample, -1, 1) * FullScale)));
 
     public string Name { get; } = name;
 

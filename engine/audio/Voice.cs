@@ -40,8 +40,6 @@ internal sealed class Voice
 
     public bool Loops { get; set; }
 
-    public bool Paused { get; set; }
-
     /// <summary>Position in the sound, in samples.</summary>
     public double Position
     {
@@ -53,7 +51,6 @@ internal sealed class Voice
     {
         Ticket++;
         Samples = samples;
-        Paused = false;
         shownLeft = shownRight = 0;
         // A sound that starts at its beginning starts at full volume, as fading in would swallow its attack.
         startsAtOnce = from == 0;
@@ -69,8 +66,6 @@ internal sealed class Voice
     {
         var stops = State == VoiceState.Stopping;
         TakeSeek();
-        if (Paused && !stops)
-            return;
         var (left, right) = stops ? (0, 0) : (Left, Right);
         if (startsAtOnce)
             (shownLeft, shownRight, startsAtOnce) = (left, right, false);
@@ -113,8 +108,6 @@ internal sealed class Voice
     {
         var stops = State == VoiceState.Stopping;
         TakeSeek();
-        if (Paused && !stops)
-            return;
         var place = position + frames * Rate;
         var end = End(Loops);
         if (Loops && place >= end && end > 0)

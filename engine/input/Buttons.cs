@@ -8,8 +8,6 @@ public sealed class Buttons<T> where T : struct, Enum
     private readonly HashSet<T> wentUp = [];
     private readonly HashSet<T> repeated = [];
 
-    public bool Any => held.Count > 0;
-
     public bool IsDown(T button) => held.Contains(button);
 
     /// <summary>Whether the button was pressed in this frame.</summary>

@@ -131,7 +131,8 @@ internal sealed class WindowInput(Screen screen)
     {
         for (var told = 0; screen.Clicks.TryPeek(out var click); told++)
         {
-            if (told > 0 && (devices.MouseButtons.WentDown(click.Button) || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > SamePlace))
+            if (told > 0 && (devices.MouseButtons.WentDown(click.Button)
+                || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > SamePlace))
                 break;
             devices.MouseButtons.Set(click.Button, click.IsDown);
             if (!screen.CursorCaptured)

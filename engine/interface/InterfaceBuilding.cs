@@ -59,12 +59,16 @@ public static class InterfaceBuilding
     }
 
     /// <summary>Lays the children out below each other.</summary>
-    public static ObjectBuilder Column(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = true, Vector2? align = null) =>
-        element.With<ListLayout>(list => (list.Gap, list.Padding, list.Stretches, list.Align) = (gap, padding, stretches, align ?? Anchor.TopLeft));
+    public static ObjectBuilder Column(
+        this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = true, Vector2? align = null) =>
+        element.With<ListLayout>(list =>
+            (list.Gap, list.Padding, list.Stretches, list.Align) = (gap, padding, stretches, align ?? Anchor.TopLeft));
 
     /// <summary>Lays the children out side by side.</summary>
-    public static ObjectBuilder Row(this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = false, Vector2? align = null) =>
-        element.With<ListLayout>(list => (list.Sideways, list.Gap, list.Padding, list.Stretches, list.Align) = (true, gap, padding, stretches, align ?? Anchor.Left));
+    public static ObjectBuilder Row(
+        this ObjectBuilder element, float gap = 0, Padding padding = default, bool stretches = false, Vector2? align = null) =>
+        element.With<ListLayout>(list =>
+            (list.Sideways, list.Gap, list.Padding, list.Stretches, list.Align) = (true, gap, padding, stretches, align ?? Anchor.Left));
 
     public static ObjectBuilder Grid(this ObjectBuilder element, float cell, float gap, int columns = 0, Padding padding = default) =>
         element.With<GridLayout>(grid => (grid.Cell, grid.Gap, grid.Columns, grid.Padding) = (new(cell), new(gap), columns, padding));

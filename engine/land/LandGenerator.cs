@@ -77,7 +77,7 @@ public sealed class LandGenerator : Component
     {
         var focus = Focus();
         if (surrounded is { } now && tiles.TryGetValue(now.Middle, out var tile) && FindTile(focus) is not null
-            && new LandRect(tile.Rect.X - BorderTolerance, tile.Rect.Z - BorderTolerance, tile.Rect.Width + 2 * BorderTolerance, tile.Rect.Depth + 2 * BorderTolerance).Contains(focus.X, focus.Z))
+            && tile.Rect.Grow(BorderTolerance).Contains(focus.X, focus.Z))
             return now.Middle;
         return CoordOf(focus);
     }

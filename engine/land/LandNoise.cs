@@ -81,7 +81,8 @@ public struct LandRandom
 
     public LandRandom(int seed, int kind, TileCoord tile)
     {
-        state = LandNoise.Hash(seed, kind, unchecked(tile.X * 73856093 + tile.Z * 19349663)) | (ulong)LandNoise.Hash(kind, tile.X, tile.Z) << 32;
+        state = LandNoise.Hash(seed, kind, unchecked(tile.X * 73856093 + tile.Z * 19349663))
+            | (ulong)LandNoise.Hash(kind, tile.X, tile.Z) << 32;
         Next();
     }
 

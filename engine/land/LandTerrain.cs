@@ -70,7 +70,8 @@ public sealed class LandTerrain : Component
     public void SetHeights(int column, int row, int columns, ReadOnlySpan<float> heights)
     {
         var rows = heights.Length / columns;
-        var moved = FindTrees((column - 1) / (Samples - 1f), (row - 1) / (Samples - 1f), (column + columns) / (Samples - 1f), (row + rows) / (Samples - 1f));
+        var moved = FindTrees(
+            (column - 1) / (Samples - 1f), (row - 1) / (Samples - 1f), (column + columns) / (Samples - 1f), (row + rows) / (Samples - 1f));
         for (var i = 0; i < rows; i++)
             heights.Slice(i * columns, columns).CopyTo(Heights.AsSpan((row + i) * Samples + column));
         foreach (var place in moved)
@@ -87,7 +88,8 @@ public sealed class LandTerrain : Component
     {
         var found = new List<int>();
         for (var place = 0; place < trees.Count; place++)
-            if (trees[place].Position is var at && at.X > x && at.X < endX && at.Z > z && at.Z < endZ && MathF.Abs(at.Y - HeightShare(trees[place])) * SizeY < 0.05f)
+            if (trees[place].Position is var at && at.X > x && at.X < endX && at.Z > z && at.Z < endZ
+                && MathF.Abs(at.Y - HeightShare(trees[place])) * SizeY < 0.05f)
                 found.Add(place);
         return found;
     }

@@ -16,6 +16,9 @@ public readonly record struct LandRect(float X, float Z, float Width, float Dept
 
     public float EndZ => Z + Depth;
 
+    /// <summary>Returns the area with a border of this width around it, in metres.</summary>
+    public LandRect Grow(float border) => new(X - border, Z - border, Width + 2 * border, Depth + 2 * border);
+
     /// <summary>Metres from a place to the area; 0 inside.</summary>
     public float DistanceTo(float x, float z)
     {

@@ -13,8 +13,6 @@ public sealed class Curve
         this.keys = [.. keys.OrderBy(key => key.Time)];
     }
 
-    public IReadOnlyList<CurveKey> Keys => keys;
-
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
     /// <summary>Creates a curve of straight lines through the points.</summary>

@@ -57,7 +57,8 @@ public static class Maths
     /// <summary>Moves a value smoothly towards a target, like a damped spring that never overshoots. Call it once a frame.</summary>
     /// <param name="velocity">The current speed. The caller keeps it between calls and starts with 0.</param>
     /// <param name="smoothTime">Approximate time to reach the target, in seconds.</param>
-    public static float SmoothDamp(float from, float to, ref float velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
+    public static float SmoothDamp(
+        float from, float to, ref float velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
     {
         if (delta <= 0)
             return from;
@@ -75,7 +76,8 @@ public static class Maths
         return to;
     }
 
-    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
+    public static Vector3 SmoothDamp(
+        Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float delta, float maxSpeed = float.PositiveInfinity)
     {
         if (delta <= 0)
             return from;

@@ -123,8 +123,6 @@ public sealed class SceneObject
         return null;
     }
 
-    public Component? Get(Type type) => components.Find(component => type.IsInstanceOfType(component) && !component.IsGone);
-
     /// <summary>Returns the first component of this class or interface on the object or its nearest parent that has one, or null.</summary>
     public T? GetAbove<T>() where T : class
     {

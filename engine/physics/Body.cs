@@ -17,7 +17,6 @@ public sealed class Body : Component
     private float friction = 0.5f;
     private bool useGravity = true;
     private bool neverTips;
-    private bool isFast;
 
     public Body()
     {
@@ -131,20 +130,6 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>
-    /// Whether hits are looked for along the whole way of a step. For small fast objects, which could pass through walls otherwise.
-    /// </summary>
-    public bool IsFast
-    {
-        get => isFast;
-        set
-        {
-            isFast = value;
-            if (Link.Rigid is { } rigid)
-                rigid.EnableCcd = value;
-        }
-    }
-
     /// <summary>Friction against other surfaces, 0 or above. With 0, the body slides freely, also over rough ground.</summary>
     public float Friction
     {
@@ -169,8 +154,6 @@ public sealed class Body : Component
     /// Where the body is drawn in this frame, between the last two physics steps. Cameras that follow the body look here.
     /// </summary>
     public Vector3 ShownPosition => Link.ShownPosition;
-
-    public Quaternion ShownRotation => Link.ShownRotation;
 
     internal BodyLink Link { get; }
 
@@ -228,7 +211,6 @@ public sealed class Body : Component
     {
         rigid.AffectedByGravity = useGravity;
         rigid.AllowedMotion = neverTips ? MotionAxes.Linear : MotionAxes.All;
-        rigid.EnableCcd = isFast;
         rigid.Friction = friction;
         // Slows every rotation a little, so that whatever rolls or spins comes to rest.
         rigid.Damping = (0, 0.01f);

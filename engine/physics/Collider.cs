@@ -48,9 +48,6 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that the collider moves with, or null.</summary>
-    public Body? Body => AttachedBody ?? SceneObject.GetAbove<Body>();
-
     /// <summary>Opposite corners of the smallest box round the collider that is parallel to the axes of the world.</summary>
     public virtual (Vector3 Lowest, Vector3 Highest) Bounds
     {

@@ -66,10 +66,12 @@ internal sealed class ColliderShape(Collider owner, RigidBodyShape core) : Trans
         return NarrowPhase.Overlap(shape, this, atRotation, bodyRotation, atPosition, bodyPosition);
     }
 
-    public bool Sweep<T>(in T shape, in JQuaternion atRotation, in JVector atPosition, in JVector sweep, out JVector point, out JVector normal, out float way)
+    public bool Sweep<T>(in T shape, in JQuaternion atRotation, in JVector atPosition, in JVector sweep, out JVector point,
+        out JVector normal, out float way)
         where T : ISupportMappable
     {
         PoseOfBody(out var bodyRotation, out var bodyPosition);
-        return NarrowPhase.Sweep(shape, this, atRotation, bodyRotation, atPosition, bodyPosition, sweep, JVector.Zero, out _, out point, out normal, out way);
+        return NarrowPhase.Sweep(
+            shape, this, atRotation, bodyRotation, atPosition, bodyPosition, sweep, JVector.Zero, out _, out point, out normal, out way);
     }
 }

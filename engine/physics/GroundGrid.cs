@@ -112,7 +112,8 @@ internal sealed class GroundGrid
     {
         (normal, way) = (default, 0);
         var (start, end) = (0f, float.PositiveInfinity);
-        if (!Clip(from.X - Origin.X, direction.X, Width, ref start, ref end) || !Clip(from.Z - Origin.Z, direction.Z, Length, ref start, ref end))
+        if (!Clip(from.X - Origin.X, direction.X, Width, ref start, ref end)
+            || !Clip(from.Z - Origin.Z, direction.Z, Length, ref start, ref end))
             return false;
         var entry = from + direction * start;
         var column = Math.Clamp((int)((entry.X - Origin.X) / Spacing), 0, columns - 2);
@@ -136,7 +137,8 @@ internal sealed class GroundGrid
         return false;
     }
 
-    private bool CastSquare(int column, int row, Vector3 from, Vector3 direction, float start, float leave, out Vector3 normal, out float way)
+    private bool CastSquare(
+        int column, int row, Vector3 from, Vector3 direction, float start, float leave, out Vector3 normal, out float way)
     {
         (normal, way) = (default, float.PositiveInfinity);
         // Rounding must not let a ray slip through between two squares.

@@ -120,7 +120,8 @@ internal sealed class HeightTile : ITouchable
         return false;
     }
 
-    public bool Sweep<T>(in T shape, in JQuaternion rotation, in JVector position, in JVector sweep, out JVector point, out JVector normal, out float way)
+    public bool Sweep<T>(
+        in T shape, in JQuaternion rotation, in JVector position, in JVector sweep, out JVector point, out JVector normal, out float way)
         where T : ISupportMappable
     {
         (point, normal, way) = (default, default, float.PositiveInfinity);
@@ -144,7 +145,8 @@ internal sealed class HeightTile : ITouchable
     /// <summary>
     /// Finds how deep a shape is in the ground, in metres along the ground's normal. Returns whether it is in the ground at all.
     /// </summary>
-    public static bool FindDepth(GroundGrid grid, RigidBodyShape shape, Quaternion rotation, Vector3 position, out Vector3 normal, out float depth)
+    public static bool FindDepth(
+        GroundGrid grid, RigidBodyShape shape, Quaternion rotation, Vector3 position, out Vector3 normal, out float depth)
     {
         (normal, depth) = (Vector3.UnitY, 0);
         for (var pass = 0; pass < 2; pass++)

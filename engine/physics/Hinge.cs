@@ -58,6 +58,7 @@ public sealed class Hinge : Component
         var parent = Transform.Parent;
         var place = parent?.ToWorld(closed!.Value.Position) ?? closed!.Value.Position;
         var (angle, world) = (Angle, Engine.Physics.World.Solid);
-        joint = new(world, world.NullBody, rigid, place, Transform.Up, AngularLimit.FromDegree(Left - angle, Right - angle), JointDrive.None);
+        joint = new(
+            world, world.NullBody, rigid, place, Transform.Up, AngularLimit.FromDegree(Left - angle, Right - angle), JointDrive.None);
     }
 }

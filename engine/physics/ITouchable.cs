@@ -16,6 +16,7 @@ internal interface ITouchable : IDynamicTreeProxy
 
     /// <param name="way">Share of the sweep before the two meet. 0 if they overlap from the start.</param>
     /// <param name="normal">Direction from the moving shape to this one.</param>
-    bool Sweep<T>(in T shape, in JQuaternion rotation, in JVector position, in JVector sweep, out JVector point, out JVector normal, out float way)
+    bool Sweep<T>(
+        in T shape, in JQuaternion rotation, in JVector position, in JVector sweep, out JVector point, out JVector normal, out float way)
         where T : ISupportMappable;
 }

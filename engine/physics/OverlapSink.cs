@@ -5,7 +5,8 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>Collects the colliders that overlap a shape.</summary>
-internal readonly struct OverlapSink<T>(T shape, JQuaternion rotation, JVector position, Wanted wanted, List<Collider> found) : ISink<IDynamicTreeProxy>
+internal readonly struct OverlapSink<T>(T shape, JQuaternion rotation, JVector position, Wanted wanted, List<Collider> found)
+    : ISink<IDynamicTreeProxy>
     where T : ISupportMappable
 {
     public void Add(in IDynamicTreeProxy proxy)

@@ -38,7 +38,8 @@ public sealed class Physics : EngineModule
     public void SetTouching(int layer, int other, bool touching) => World.SetTouching(layer, other, touching);
 
     /// <summary>Finds the nearest collider that a ray hits. Colliders that contain the origin don't count.</summary>
-    public bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int mask = AllLayers, bool triggers = false)
+    public bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int mask = AllLayers,
+        bool triggers = false)
     {
         var sink = new RaySink(origin, Maths.Normal(direction), distance, new(mask, triggers), null);
         Cast(ref sink, origin, direction, triggers);
@@ -47,12 +48,15 @@ public sealed class Physics : EngineModule
     }
 
     /// <summary>Fills the list with all colliders that a ray hits, nearest first. Returns their number.</summary>
-    public int RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float distance = float.PositiveInfinity, int mask = AllLayers, bool triggers = false)
+    public int RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float distance = float.PositiveInfinity,
+        int mask = AllLayers, bool triggers = false)
     {
         hits.Clear();
         var sink = new RaySink(origin, Maths.Normal(direction), distance, new(mask, triggers), hits);
         Cast(ref sink, origin, direction, triggers);
-        hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Number.CompareTo(b.Collider.Number));
+        hits.Sort(static (a, b) => a.Distance != b.Distance
+            ? a.Distance.CompareTo(b.Distance)
+            : a.Collider.Number.CompareTo(b.Collider.Number));
         return hits.Count;
     }
 
@@ -72,12 +76,14 @@ public sealed class Physics : EngineModule
 
     /// <summary>Fills the list with all colliders that overlap a box. Returns their number.</summary>
     /// <param name="size">Full lengths of the edges.</param>
-    public int OverlapBox(Vector3 centre, Vector3 size, Quaternion rotation, List<Collider> found, int mask = AllLayers, bool triggers = false) =>
+    public int OverlapBox(
+        Vector3 centre, Vector3 size, Quaternion rotation, List<Collider> found, int mask = AllLayers, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2), centre, rotation, found, new(mask, triggers));
 
     /// <summary>Finds the first collider that a moving box meets. Colliders that the box touches from the start don't count.</summary>
     /// <param name="size">Full lengths of the edges.</param>
-    public bool SweepBox(Vector3 centre, Vector3 size, Quaternion rotation, Vector3 direction, out RayHit hit, float distance, int mask = AllLayers, bool triggers = false)
+    public bool SweepBox(Vector3 centre, Vector3 size, Quaternion rotation, Vector3 direction, out RayHit hit, float distance,
+        int mask = AllLayers, bool triggers = false)
     {
         World.SyncToSimulation();
         var box = SupportPrimitives.CreateBox(size / 2);
@@ -134,7 +140,8 @@ public sealed class Physics : EngineModule
         base.Dispose();
     }
 
-    private static (RigidBodyShape Shape, Quaternion Rotation, Vector3 Middle) Posed(Collider collider, Vector3 position, Quaternion rotation)
+    private static (RigidBodyShape Shape, Quaternion Rotation, Vector3 Middle) Posed(
+        Collider collider, Vector3 position, Quaternion rotation)
     {
         rotation = Maths.OrIdentity(rotation);
         return (collider.ShapeAnywhere(), rotation, position + Vector3.Transform(collider.Offset * collider.Transform.Scale, rotation));

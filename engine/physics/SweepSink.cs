@@ -6,7 +6,8 @@ using Jitter2.LinearMath;
 namespace Drelan.Engine;
 
 /// <summary>Finds the first collider that a moving box meets. Colliders that the box touches from the start don't count.</summary>
-internal struct SweepSink(SupportPrimitives.Box box, JQuaternion rotation, JVector position, JVector sweep, Wanted wanted) : ISink<IDynamicTreeProxy>
+internal struct SweepSink(SupportPrimitives.Box box, JQuaternion rotation, JVector position, JVector sweep, Wanted wanted)
+    : ISink<IDynamicTreeProxy>
 {
     private float nearest = float.PositiveInfinity;
 

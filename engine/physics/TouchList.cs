@@ -5,7 +5,8 @@ namespace Drelan.Engine;
 
 /// <summary>Two colliders that touch. The one that was enabled earlier comes first.</summary>
 /// <param name="Contact">The contact in the simulation, or null if one of the two is a trigger.</param>
-internal readonly record struct ColliderPair(Collider First, Collider Second, uint FirstNumber, uint SecondNumber, Body? FirstBody, Body? SecondBody, Arbiter? Contact)
+internal readonly record struct ColliderPair(
+    Collider First, Collider Second, uint FirstNumber, uint SecondNumber, Body? FirstBody, Body? SecondBody, Arbiter? Contact)
 {
     public ulong Key => (ulong)FirstNumber << 32 | SecondNumber;
 

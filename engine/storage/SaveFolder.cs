@@ -184,7 +184,8 @@ internal sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Removes the mark for good. If it came back after a power failure, it would make the half-written files of the next set seem complete.
+    /// Removes the mark for good. If it came back after a power failure, it would make the half-written files of the next set seem
+    /// complete.
     /// </summary>
     private void EndCommit()
     {

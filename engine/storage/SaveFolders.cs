@@ -10,5 +10,6 @@ public static class SaveFolders
     public static string Default => Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } moved
         ? Path.GetFullPath(moved)
         : Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kesh", "Player");
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Kesh", "Player");
 }

@@ -55,7 +55,8 @@ public sealed class SaveStore : EngineModule
     public string? Path => folder?.Path;
 
     /// <summary>The keys of all texts, in no particular order.</summary>
-    public IReadOnlyCollection<string> Keys => folder?.Keys(TextKind) ?? [.. memory.Keys.Where(IsText).Select(name => name[..^(TextKind.Length + 1)])];
+    public IReadOnlyCollection<string> Keys =>
+        folder?.Keys(TextKind) ?? [.. memory.Keys.Where(IsText).Select(name => name[..^(TextKind.Length + 1)])];
 
     private SaveFolder? WritableFolder => isFrozen ? null : folder;
 

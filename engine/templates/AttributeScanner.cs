@@ -26,5 +26,6 @@ internal static class AttributeScanner
             select property.GetMethod!.CreateDelegate<Func<T>>()).Select(value => value());
 
     private static T[] Once<TMark, T>(Assembly assembly, Func<Type, IEnumerable<T>> search) =>
-        (T[])found.GetOrAdd((assembly, typeof(TMark)), _ => assembly.GetTypes().Where(type => type is { IsAbstract: true, IsSealed: true }).SelectMany(search).ToArray());
+        (T[])found.GetOrAdd((assembly, typeof(TMark)), _ =>
+            assembly.GetTypes().Where(type => type is { IsAbstract: true, IsSealed: true }).SelectMany(search).ToArray());
 }

@@ -28,7 +28,8 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
     /// "(Clone)" behind it. Position and rotation are world values.
     /// </summary>
     /// <param name="prepare">Runs when the tree is built and before any of its callbacks.</param>
-    public SceneObject Instantiate(SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)
+    public SceneObject Instantiate(
+        SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)
     {
         var instance = Build($"{Name}(Clone)");
         prepare?.Invoke(instance);
@@ -37,7 +38,9 @@ public sealed class Template(string path, Func<TemplateBuilder, SceneObject> rec
         var place = position ?? instance.Transform.LocalPosition;
         instance.Transform.LocalPosition = position is null || parent is null ? place : parent.Transform.ToLocal(place);
         if (rotation is { } turn)
-            instance.Transform.LocalRotation = parent is null ? turn : Quaternion.Inverse(parent.Transform.Rotation) * Maths.OrIdentity(turn);
+            instance.Transform.LocalRotation = parent is null
+                ? turn
+                : Quaternion.Inverse(parent.Transform.Rotation) * Maths.OrIdentity(turn);
         if (parent is null)
             scene.Add(instance);
         else

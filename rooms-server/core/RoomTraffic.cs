@@ -133,7 +133,9 @@ internal static class RoomTraffic
         wire.Int(sender.Actor);
         wire.Byte((byte)StandingOf(room, sender, sender.Actor));
         wire.Raw(message.Rest);
-        if (cache != Cache.None && room.HasSpaceFor(sender, wire.Length) && (cache != Cache.ForRoom || room.MayAddForGood(sender, 1, wire.Length)))
+        if (cache != Cache.None
+            && room.HasSpaceFor(sender, wire.Length)
+            && (cache != Cache.ForRoom || room.MayAddForGood(sender, 1, wire.Length)))
             room.Log.AddEvent(sender.Actor, cache == Cache.ForRoom, wire.Written);
         if (audience == Audience.Chosen)
             SendTo(room, chosen);

@@ -13,7 +13,8 @@ public sealed record RoomsAddress(string Host, int Port)
 
     public static readonly RoomsAddress ThisMachine = new("127.0.0.1", DefaultPort);
 
-    public bool IsThisMachine => Host.Equals("localhost", StringComparison.OrdinalIgnoreCase) || (IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address));
+    public bool IsThisMachine => Host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
+        || (IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address));
 
     public static RoomsAddress FromEnvironment() => Parse(Environment.GetEnvironmentVariable(Variable));
 

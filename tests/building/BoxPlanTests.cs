@@ -23,8 +23,10 @@ public sealed class BoxPlanTests
     // Many stacks at once.
     [InlineData(BoxMoveKind.PutInAlike, -1, -1, "1:Wood 15", "0:Wood 7, 1:Stone 3, 2:Wood 9", "0:Wood 11, 1:Wood 20", "1:Stone 3")]
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:Wood 5", "0:Wood 10, 1:Wood 10", "0:Wood 20, 1:Wood 5", "")]
-    [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:A 1, 1:B 1, 2:C 1", "0:Wood 10, 1:Stone 10, 2:A 2", "0:A 3, 1:B 1, 2:C 1, 3:Wood 10", "1:Stone 10")]
-    [InlineData(BoxMoveKind.TakeOutAll, -1, -1, "0:Wood 5, 1:Stone 4, 2:Wood 9", "0:Wood 8, 1:A 1", "2:Wood 2", "0:Wood 20, 1:A 1, 2:Stone 4")]
+    [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:A 1, 1:B 1, 2:C 1", "0:Wood 10, 1:Stone 10, 2:A 2", "0:A 3, 1:B 1, 2:C 1, 3:Wood 10",
+        "1:Stone 10")]
+    [InlineData(BoxMoveKind.TakeOutAll, -1, -1, "0:Wood 5, 1:Stone 4, 2:Wood 9", "0:Wood 8, 1:A 1", "2:Wood 2",
+        "0:Wood 20, 1:A 1, 2:Stone 4")]
     [InlineData(BoxMoveKind.TakeOutAll, -1, -1, "0:Wood 5", "0:A 1, 1:B 1, 2:C 1", "0:Wood 5", "0:A 1, 1:B 1, 2:C 1")]
     public void Each_move_keeps_all_items(BoxMoveKind kind, int from, int to, string box, string bag, string boxThen, string bagThen)
     {

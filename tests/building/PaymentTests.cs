@@ -36,7 +36,8 @@ public sealed class PaymentTests : IDisposable
         foreach (var friend in friends)
             Assert.True(friend.In(() => Boxes(friend).GetBox(chest)!.Upgrade()));
         room.Settle();
-        Assert.All(friends, friend => Assert.Equal((1, 18), friend.In(() => (Boxes(friend).GetBox(chest)!.level, Boxes(friend).GetBox(chest)!.size))));
+        Assert.All(friends, friend =>
+            Assert.Equal((1, 18), friend.In(() => (Boxes(friend).GetBox(chest)!.level, Boxes(friend).GetBox(chest)!.size))));
         Assert.Equal([30, 50], friends.Select(Gems));
     }
 
@@ -47,7 +48,8 @@ public sealed class PaymentTests : IDisposable
             friend.In(() =>
             {
                 friend.Bean<IInventoryManager>().AddToInventory(Item(Wood), 5, default);
-                Assert.NotNull(friend.Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null));
+                Assert.NotNull(friend.Bean<IBuildingManager>()
+                    .BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null));
                 Assert.Equal(2, friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood));
             });
         room.Settle();
@@ -64,7 +66,8 @@ public sealed class PaymentTests : IDisposable
         friends[0].In(() => Boxes(friends[0]).RemoveBox(old));
         room.Settle();
         foreach (var friend in friends)
-            friend.In(() => Boxes(friend).NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default, new() { given = { [Wood] = 3 } }));
+            friend.In(() => Boxes(friend).NewBox(
+                BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default, new() { given = { [Wood] = 3 } }));
         room.Settle();
         Assert.All(friends, friend => Assert.Equal(
             (2, 0), friend.In(() => (Boxes(friend).GetCurrBoxesCount(), friend.Bean<IInventoryManager>().GetItemInventoryCount(Wood)))));
@@ -76,7 +79,8 @@ public sealed class PaymentTests : IDisposable
         var wall = friends[0].In(() =>
         {
             friends[0].Bean<IBuildingManager>().SetFreeBuild(true);
-            return friends[0].Bean<IBuildingManager>().BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null)!;
+            return friends[0].Bean<IBuildingManager>()
+                .BuildOnWorldPoint(Wall, default, Quaternion.Identity, grounded: true, moved: false, null)!;
         });
         room.Settle();
         foreach (var friend in friends)

@@ -12,7 +12,8 @@ internal sealed record Standing(BuildingPiece Piece, Vector3 Position, float Yaw
     public Vector3 ToWorld(Vector3 place) => Placed.ToWorld(place);
 
     /// <summary>Returns where a piece snaps to another one, or null if it does not.</summary>
-    public static Standing? Join(BuildingPiece piece, Standing target, Vector3 hit, Vector3 normal, Func<Vector3, Standing?> below, float turned = 0) =>
+    public static Standing? Join(
+        BuildingPiece piece, Standing target, Vector3 hit, Vector3 normal, Func<Vector3, Standing?> below, float turned = 0) =>
         Snapping.Find(piece.Plan, target.Placed, hit, normal, place => below(place)?.Placed, turned) is { Piece: var found }
             ? new(piece, found.Position, found.Yaw) : null;
 }

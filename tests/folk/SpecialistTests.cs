@@ -32,7 +32,8 @@ public sealed class SpecialistTests
         foreach (var building in far.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             village.Put(building, 13);
 
-        Assert.Equal((skill, level, asksFor), (village.Skills.GetNPCSkillValue(Cook), village.Skills.GetNPCLevel(Cook), village.Skills.GetNeededNPCBuilding(Cook)));
+        Assert.Equal((skill, level, asksFor),
+            (village.Skills.GetNPCSkillValue(Cook), village.Skills.GetNPCLevel(Cook), village.Skills.GetNeededNPCBuilding(Cook)));
         Assert.Equal(skill >= 20 && comfort < 10, village.Skills.IsMoreComfortNeeded(Cook));
     }
 

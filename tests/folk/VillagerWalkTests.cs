@@ -22,12 +22,15 @@ public sealed class VillagerWalkTests
     [InlineData(false, "0 2 4 0.3  0 -2 4 0.3  2 0 0.3 4  -2 0 0.3 4")]
     public void A_villager_walks_round_obstacles_and_never_through_them(bool arrives, string stands)
     {
-        var things = stands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(length => float.Parse(length, CultureInfo.InvariantCulture)).ToArray();
+        var things = stands.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(length => float.Parse(length, CultureInfo.InvariantCulture))
+            .ToArray();
         using var game = new TestGame(new() { Seed = 3 });
         game.Put("Ground", new(0, -0.5f, 0), o => o.OnLayer(GameLayers.Terrain).Box(60, 1, 60));
         for (var i = 0; i < things.Length; i += 4)
             game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.OnLayer(GameLayers.Building).Box(things[i + 2], 2, things[i + 3]));
-        var villager = game.Put("Villager", default, o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
+        var villager = game.Put("Villager", default,
+            o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
         var walk = new NPCWalk(villager, float.MinValue);
 
         var there = false;
@@ -36,7 +39,8 @@ public sealed class VillagerWalkTests
             game.Step();
             game.In(() => there = walk.Proceed(goal, Quaternion.Identity, 0.02f));
             for (var i = 0; i < things.Length; i += 4)
-                Assert.False(MathF.Abs(villager.Position.X - things[i]) < things[i + 2] / 2 && MathF.Abs(villager.Position.Z - things[i + 1]) < things[i + 3] / 2,
+                Assert.False(MathF.Abs(villager.Position.X - things[i]) < things[i + 2] / 2
+                    && MathF.Abs(villager.Position.Z - things[i + 1]) < things[i + 3] / 2,
                     $"He is in the wall at {villager.Position}.");
         }
         Assert.True(arrives == there, $"The villager is at {villager.Position} after {walk.AstrayFor} s off his way.");

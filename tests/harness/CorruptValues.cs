@@ -50,7 +50,8 @@ internal static class CorruptValues
     private static bool IsPlain(Type type) => type == typeof(Vector3) || type == typeof(Quaternion) || type == typeof(Guid);
 
     private static IEnumerable<FieldInfo> Fields(Type type) =>
-        type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(field => !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsInitOnly);
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(field =>
+            !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsInitOnly);
 
     private static object With(object record, FieldInfo field, object? value)
     {
@@ -73,11 +74,16 @@ internal static class CorruptValues
             var made = Activator.CreateInstance(type)!;
             var add = type.GetMethod("Add", kinds)!;
             for (var i = 0; i < count; i++)
-                add.Invoke(made, [.. kinds.Select((kind, at) => at == 0 && kinds.Length == 2 ? Key(kind, i) : count == 1 ? null : Values(kind).Last())]);
+                add.Invoke(made, [
+                    .. kinds.Select((kind, at) => at == 0 && kinds.Length == 2 ? Key(kind, i) : count == 1 ? null : Values(kind).Last()),
+                ]);
             yield return made;
         }
     }
 
     private static object? Key(Type type, int number) =>
-        type == typeof(string) ? $"{number}" : type.IsEnum ? Enum.ToObject(type, number) : type == typeof(int) ? number : Activator.CreateInstance(type);
+        type == typeof(string) ? $"{number}"
+            : type.IsEnum ? Enum.ToObject(type, number)
+            : type == typeof(int) ? number
+            : Activator.CreateInstance(type);
 }

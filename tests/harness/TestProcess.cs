@@ -24,8 +24,10 @@ internal static class TestProcess
     /// </summary>
     public static void Run(string test, string variable, string value)
     {
-        string[] words = ["test", typeof(TestProcess).Assembly.Location, "--filter", $"FullyQualifiedName~{test}", "--", "RunConfiguration.TreatNoTestsAsError=true"];
-        using var run = Process.Start(new ProcessStartInfo("dotnet", words) { Environment = { [variable] = value }, RedirectStandardOutput = true })!;
+        string[] words = ["test", typeof(TestProcess).Assembly.Location, "--filter", $"FullyQualifiedName~{test}", "--",
+            "RunConfiguration.TreatNoTestsAsError=true"];
+        using var run =
+            Process.Start(new ProcessStartInfo("dotnet", words) { Environment = { [variable] = value }, RedirectStandardOutput = true })!;
         var said = run.StandardOutput.ReadToEnd();
         run.WaitForExit();
         Assert.True(run.ExitCode == 0, said);

@@ -37,8 +37,10 @@ public sealed class AnyMomentTests : IDisposable
         ],
         ["a bench"] =
         [
-            game => game.Bean<IWorkbenchCraftManager>().AddCraftToQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], CookDish, 5),
-            game => game.Bean<IWorkbenchCraftManager>().RemoveCraftFromQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], 0),
+            game => game.Bean<IWorkbenchCraftManager>()
+                .AddCraftToQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], CookDish, 5),
+            game => game.Bean<IWorkbenchCraftManager>()
+                .RemoveCraftFromQueue(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0], 0),
         ],
         ["a chest"] = [game => Move(game, BoxMoveKind.PutInAll), game => Move(game, BoxMoveKind.TakeOutAll)],
         ["a tomb"] =
@@ -95,11 +97,13 @@ public sealed class AnyMomentTests : IDisposable
                     guest.Come();
                     room.Conditions.Delay = 0;
                     room.Step(40);
-                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>())));
+                    Assert.Empty(guest.Game!.In(() => guest.Game!.Bean<IPreferenceManager>()
+                        .LoadValue(HandOverManager.UnansweredKey, new List<HandOver>())));
                     Assert.Equal($"{before} at {moment}", $"{Count()} at {moment}");
                 }
 
-        string Count() => string.Join(", ", ItemMoves.Count([host.Game!, guest.Game!])) + $", gems {guest.Game!.In(() => Worth(guest.Game!))}";
+        string Count() =>
+            string.Join(", ", ItemMoves.Count([host.Game!, guest.Game!])) + $", gems {guest.Game!.In(() => Worth(guest.Game!))}";
     }
 
     [Fact]

@@ -47,7 +47,8 @@ public sealed class ComeAndGoTests : IDisposable
             room.Conditions.Delay = 0;
             room.Step(100);
             var games = players.Select(player => player.Game!).ToArray();
-            Assert.All(games, game => Assert.Empty(game.In(() => game.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()))));
+            Assert.All(games, game => Assert.Empty(
+                game.In(() => game.Bean<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()))));
             Assert.Equal(before, ItemMoves.Count(games));
         }
     }

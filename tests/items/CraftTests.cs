@@ -27,11 +27,14 @@ public sealed class CraftTests
     public void Recipes_that_are_new_defaults_are_also_unlocked_in_old_saves()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue(CraftManager.CraftStatePreferenceKey, new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
-        using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values).With<LoadSceneManager>()
+        saved.SaveValue(
+            CraftManager.CraftStatePreferenceKey, new CraftState { craftSchemes = new() { [MakeHat] = false, [CookDish] = false } });
+        using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>(mine => mine.Values = saved.Values)
+            .With<LoadSceneManager>()
             .With<DatabaseManager>(index => index.Databases = [new CraftDatabase(Recipes)])
             .With<CraftManager>(craft => craft.DefaultCraftSchemes = [MakeHat]));
-        Assert.Equal((true, false), (game.Bean<ICraftManager>().IsSchemeUnlocked(MakeHat), game.Bean<ICraftManager>().IsSchemeUnlocked(CookDish)));
+        Assert.Equal(
+            (true, false), (game.Bean<ICraftManager>().IsSchemeUnlocked(MakeHat), game.Bean<ICraftManager>().IsSchemeUnlocked(CookDish)));
     }
 
     [Fact]
@@ -176,8 +179,11 @@ public sealed class CraftTests
             room.Settle();
         }
         int Gems() => friends.Sum(friend => friend.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
-        int InBox() => host.In(() => host.Bean<IBoxManager>().GetBoxItems(Box().BoxID!).Where(item => item.itemId == Dish).Sum(item => item.stackSize));
-        NPCBox Box() => host.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null);
+        int InBox() => host.In(() =>
+            host.Bean<IBoxManager>().GetBoxItems(Box().BoxID!).Where(item => item.itemId == Dish).Sum(item => item.stackSize));
+        NPCBox Box() => host.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<NPCBox>())
+            .Single(found => found.BoxID is not null);
         static WorkbenchInstance Oven(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
     }
 

@@ -74,7 +74,8 @@ public sealed class InventoryTests
                     inventory.EquipFromSlot(inventory.AddToInventory(Item(step[1..]), 1, default)!.slot);
                 else
                     inventory.EquipItem(Item(step[1..]));
-            var state = game.Bean<Drelan.Kesh.Global.Preferences.IPreferenceManager>().LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState());
+            var state = game.Bean<Drelan.Kesh.Global.Preferences.IPreferenceManager>()
+                .LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState());
             Assert.Equal(worn, string.Join(' ', state.equippedItems!.OrderBy(pair => pair.Key).Select(pair => $"{pair.Key}:{pair.Value}")));
             Assert.Equal(tabs, string.Join(' ', state.savedWeapons!.Select(weapon => weapon ?? ".")));
             Assert.Equal(carried, string.Join(' ', state.items!.Values.Select(stack => stack.itemId).Order()));

@@ -61,7 +61,8 @@ public sealed class ItemContentTests
     public void Crafted_items_are_worth_more_than_their_parts() => Assert.All(recipes, recipe =>
     {
         var parts = recipe.CraftComponents.Sum(part => part.Item.Cost * part.NeededAmount);
-        Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f, $"{recipe.CraftName} is worth less than its parts, which cost {parts}.");
+        Assert.True(recipe.CraftResult.Item.Cost * recipe.CraftResult.OutAmount >= parts * 0.9f,
+            $"{recipe.CraftName} is worth less than its parts, which cost {parts}.");
     });
 
     /// <summary>A new player has no tools and no teacher, but can make an axe, a knife and a warm meal.</summary>

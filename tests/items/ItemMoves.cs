@@ -76,12 +76,16 @@ internal static class ItemMoves
             case 14: benches.ChangeCraftAmount(fire, random.Next(3), random.Next(5)); break;
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
             case 16: case 17: case 18: case 19:
-                SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(10)));
+                SceneContext.Instance.InjectDependenciesTo(new BoxExchange())
+                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(10)));
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:
                 // Opens each tomb twice, like an impatient player.
-                foreach (var tomb in boxes.GetMyTombsWithPrices().Keys.Where(inventory.CanTakeTomb).SelectMany(tomb => new[] { tomb, tomb }).ToArray())
+                foreach (var tomb in boxes.GetMyTombsWithPrices().Keys
+                    .Where(inventory.CanTakeTomb)
+                    .SelectMany(tomb => new[] { tomb, tomb })
+                    .ToArray())
                     boxes.Open(tomb);
                 break;
             case 23 when random.Next(4) == 0:
@@ -93,7 +97,8 @@ internal static class ItemMoves
                 break;
             case 25: case 26:
                 buildings.BuildOnWorldPoint(
-                    random.Next(8) switch { 0 => Fire, 1 => CookOven, _ => Wall }, new(random.Next(3), 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+                    random.Next(8) switch { 0 => Fire, 1 => CookOven, _ => Wall }, new(random.Next(3), 0, 0), Quaternion.Identity,
+                    grounded: true, moved: false, null);
                 break;
             case 27: case 28:
                 foreach (var shown in buildings.GetBuildingStates().Select(building => building.gameObject).ToArray())
@@ -122,7 +127,8 @@ internal static class ItemMoves
         }
         foreach (var game in games)
         {
-            var state = game.In(() => game.Bean<IPreferenceManager>().LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState()));
+            var state = game.In(() => game.Bean<IPreferenceManager>()
+                .LoadValue(InventoryManager.InventoryStatePreferenceKey, new InventoryState()));
             foreach (var stack in state.items!.Values)
                 Add(stack.itemId, stack.stackSize);
             foreach (var (slot, item) in state.equippedItems!)
@@ -140,8 +146,11 @@ internal static class ItemMoves
         var fires = games[0].In(() => games[0].Bean<IWorkbenchCraftManager>().GetWorkbenchInstances());
         foreach (var batch in fires.SelectMany(fire => fire.craftQueue))
             Add(Dish, batch.amount);
-        var standing = games[0].In(() => games[0].Bean<IBuildingManager>().GetBuildingStates().Select(building => building.state.buildingName).ToArray());
-        foreach (var building in standing.Concat(fires.Select(fire => fire.buildingName)).Concat(Enumerable.Repeat(BuildingType.Chest, boxes.GetCurrBoxesCount())))
+        var standing = games[0].In(() =>
+            games[0].Bean<IBuildingManager>().GetBuildingStates().Select(building => building.state.buildingName).ToArray());
+        foreach (var building in standing
+            .Concat(fires.Select(fire => fire.buildingName))
+            .Concat(Enumerable.Repeat(BuildingType.Chest, boxes.GetCurrBoxesCount())))
             foreach (var (item, count) in Worth(building))
                 Add(item, count);
         return total;

@@ -82,7 +82,8 @@ internal static class ItemsWorld
     /// <summary>Opens this world in a game that is alone or in a room.</summary>
     /// <param name="disk">What the player's last game has left on his disk, or null if this is his first game.</param>
     public static TestGame OpenItems(
-        this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null, Dictionary<string, string>? disk = null)
+        this TestGame game, Action<ObjectBuilder>? more = null, Action<ObjectBuilder>? screens = null,
+        Dictionary<string, string>? disk = null)
     {
         var player = Substitute.For<IPlayerManager>();
         player.GetCustomizations().Returns([]);
@@ -107,7 +108,8 @@ internal static class ItemsWorld
         if (!game.Engine.Templates.TryFind(Fire, out _))
         {
             game.Engine.Templates.Add(Fire, t => t.With<AnchoredBuilding>().With<CookingPlaceController>());
-            game.Engine.Templates.Add(CookOven, t => t.With<AnchoredBuilding>().With<CookingPlaceController>(place => place.IsCookOven = true));
+            game.Engine.Templates.Add(CookOven, t => t.With<AnchoredBuilding>().With<CookingPlaceController>(place =>
+                place.IsCookOven = true));
             game.Engine.Templates.Add(Wall, t => t.With<AnchoredBuilding>());
             game.Engine.Templates.Add(CookBox, t => t.With<AnchoredBuilding>().Workshop(BuildingType.BoxCook));
         }
@@ -120,12 +122,14 @@ internal static class ItemsWorld
                 .With<PlayersIdManager>().With<PoolManager>()
                 .With<DatabaseManager>(index => index.Databases =
                 [
-                    new TestItems(Items), new CraftDatabase(Recipes), new BuildingsDatabase(Buildings), new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
+                    new TestItems(Items), new CraftDatabase(Recipes), new BuildingsDatabase(Buildings),
+                    new PlayerStatsDatabase([new(PlayerStatType.ColdnessResist, 1)]),
                     new NPCDatabase([new(SpecialistNPCType.Cook, "", [])]),
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
-                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire, CookOven]).With<HandOverManager>()
+                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire, CookOven])
+                .With<HandOverManager>()
                 .With<BoxManager>(boxes => (boxes.TombLifetime, boxes.BoxTypeValues) = ((long)1e9, [new(BoxType.NPCBoxCook, CookBox)]))
                 .With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopExtensions.Levels)
                 .With<BuildingManager>(buildings => buildings.DefaultBuildingsSchemes = [Fire, CookOven, Wall])

@@ -48,7 +48,8 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
         {
             buildings.UnlockAllScheme();
             buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Position + post, Quaternion.Identity, grounded: true, moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.BoundaryPost, Position + post, Quaternion.Identity, grounded: true, moved: false, null);
             house.Raise(buildings, floor - Vector3.UnitY * FloorPlan.Step, yaw);
         });
         Step(5);

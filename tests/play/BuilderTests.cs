@@ -29,7 +29,10 @@ public sealed class BuilderTests
         game.In(() =>
         {
             buildings.UnlockAllScheme();
-            foreach (var (item, count) in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 6), (ResourceType.Rope, 2), (ResourceType.Stick, 6), (ResourceType.Grass, 16) })
+            foreach (var (item, count) in new[]
+            {
+                (ResourceType.Log, 4), (ResourceType.Stone, 6), (ResourceType.Rope, 2), (ResourceType.Stick, 6), (ResourceType.Grass, 16),
+            })
                 player.Bag.AddToInventory(item, count, default);
         });
         player.Choose("Camp", "Boundary post");
@@ -47,14 +50,16 @@ public sealed class BuilderTests
         player.PutUp();
         Assert.Equal(0, player.Count(ResourceType.Grass));
         var built = game.In(() => buildings.GetBuildingStates().Select(building => building.state).ToArray());
-        Assert.Equal([BuildingType.BoundaryPost, BuildingType.StrawFloor, BuildingType.StrawWall], built.Select(state => state.buildingName));
+        Assert.Equal(
+            [BuildingType.BoundaryPost, BuildingType.StrawFloor, BuildingType.StrawWall], built.Select(state => state.buildingName));
         Assert.True(built[1].grounded);
 
         player.Tap(Key.Escape);
         player.Leave();
         player.PlayAlone();
         var again = game.Bean<IBuildingManager>();
-        Assert.Equal(built.Select(state => state.guid).Order(), game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
+        Assert.Equal(built.Select(state => state.guid).Order(),
+            game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
 
         // A post that is moved must not block its own way.
@@ -85,13 +90,16 @@ public sealed class BuilderTests
                 Put(part.Piece.Tag, part.Place, part.Yaw);
         });
         game.Step(5);
-        var pieces = game.In(() => buildings.GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!).ToArray());
+        var pieces =
+            game.In(() => buildings.GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!).ToArray());
         Assert.Equal(parts.Count, pieces.Length);
-        Assert.All(pieces, piece => Assert.True(piece.NormalizedStability > 0, $"The {piece.BuildingName} at {piece.Transform.Position - origin} has no stability."));
+        Assert.All(pieces, piece => Assert.True(
+            piece.NormalizedStability > 0, $"The {piece.BuildingName} at {piece.Transform.Position - origin} has no stability."));
 
         // Floors lead out over the street, from the floor of the upper storey.
         var edge = parts.Where(part => part.Piece.Plan.IsRealFloor && part.Place.Y > 0).MinBy(part => part.Place.Z).Place;
-        var bridge = game.In(() => Enumerable.Range(1, 6).Select(i => Put(BuildingType.WoodenFloor, edge - new Vector3(0, 0, i * 2.4f), 0)!).ToArray());
+        var bridge = game.In(() =>
+            Enumerable.Range(1, 6).Select(i => Put(BuildingType.WoodenFloor, edge - new Vector3(0, 0, i * 2.4f), 0)!).ToArray());
         var firmness = game.In(() => bridge.Select(floor => buildings.GetAnchoredBuildingByGuid(floor)!.Stability).ToArray());
         Assert.Equal(firmness.OrderDescending(), firmness);
         Assert.Equal((true, 0), (firmness[0] > 0, firmness[^1]));
@@ -99,7 +107,8 @@ public sealed class BuilderTests
         // If the first floor of the bridge goes, all floors that only it held go too.
         game.In(() =>
         {
-            buildings.RemoveBuilding(buildings.GetBuildingById(bridge[0])!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            buildings.RemoveBuilding(
+                buildings.GetBuildingById(bridge[0])!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
             solver.SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         });
         Assert.Equal(parts.Count, game.In(() => buildings.GetBuildingStates().Count));
@@ -117,19 +126,23 @@ public sealed class BuilderTests
         var place = player.Position + new Vector3(1.5f, 0, 0);
         game.In(() =>
         {
-            foreach (var (item, count) in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 26), (ResourceType.Rope, 8), (ResourceType.ProcessedTimber, 4) })
+            foreach (var (item, count)
+                in new[] { (ResourceType.Log, 4), (ResourceType.Stone, 26), (ResourceType.Rope, 8), (ResourceType.ProcessedTimber, 4) })
                 player.Bag.AddToInventory(item, count, default);
             Put(BuildingType.BoundaryPost, place);
         });
         game.Step(10);
         var post = game.In(() => buildings.GetBoundaryPosts()[0]);
-        Assert.Equal((70, 4), game.In(() => (buildings.GetResourceLimit(ResourceType.Log), buildings.GetResourceUsedAmount(ResourceType.Log))));
-        Assert.Equal(2, game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Building).Count));
+        Assert.Equal(
+            (70, 4), game.In(() => (buildings.GetResourceLimit(ResourceType.Log), buildings.GetResourceUsedAmount(ResourceType.Log))));
+        Assert.Equal(2, game.In(() =>
+            game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Building).Count));
 
         game.In(post.Upgrade);
         game.Step(5);
-        Assert.Equal((1, 24, 260, 0, 20), game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
-            player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
+        Assert.Equal((1, 24, 260, 0, 20),
+            game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
+                player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
         // The player has nothing left to pay with.
         game.In(post.Upgrade);
         Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
@@ -155,7 +168,8 @@ public sealed class BuilderTests
 
         game.In(() =>
         {
-            buildings.RemoveBuilding(buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            buildings.RemoveBuilding(
+                buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
             buildings.RemoveCurrentBoundaryPost();
             game.Bean<IPlayerManager>().TeleportPlayer(preview.Position);
         });
@@ -163,7 +177,8 @@ public sealed class BuilderTests
         Assert.Equal((0, 0), game.In(() => (buildings.GetBoundaryPostsCount(), buildings.GetResourceUsedAmount(ResourceType.Log))));
         Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
 
-        void Put(string piece, Vector3 at) => buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
+        void Put(string piece, Vector3 at) =>
+            buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
     }
 
     /// <summary>The argument is the number of floors in a level row that leads into the hill.</summary>
@@ -185,7 +200,8 @@ public sealed class BuilderTests
             game.Bean<IBuildingManager>().SetFreeBuild(true);
             foreach (var (x, z) in Enumerable.Range(0, row).Select(floor => (floor * 2.4f, 0f)).Append((0, 2.4f)))
                 game.Bean<IBuildingManager>().BuildOnWorldPoint(
-                    BuildingType.WoodenFloor, steep with { Y = top } + new Vector3(x, 0, z), Quaternion.Identity, grounded: true, moved: false, null);
+                    BuildingType.WoodenFloor, steep with { Y = top } + new Vector3(x, 0, z), Quaternion.Identity, grounded: true,
+                    moved: false, null);
         });
         game.Step(5);
         AssertDry();
@@ -224,7 +240,8 @@ public sealed class BuilderTests
         {
             game.In(() =>
             {
-                buildings.RemoveBuilding(buildings.GetBuildingById(piece)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+                buildings.RemoveBuilding(
+                    buildings.GetBuildingById(piece)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
                 game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
             });
             game.Step(60);
@@ -237,7 +254,8 @@ public sealed class BuilderTests
                     Assert.True(HeightAt(steep + new Vector3(x, 0, z)) < top, $"The ground comes through the floor at {x}, {z}.");
         }
 
-        float HeightAt(Vector3 place) => game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
+        float HeightAt(Vector3 place) =>
+            game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
     }
 
     [Fact]
@@ -253,7 +271,8 @@ public sealed class BuilderTests
         var floor = game.In(() =>
         {
             buildings.SetFreeBuild(true);
-            return buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
+            return buildings.BuildOnWorldPoint(
+                BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
                 grounded: true, moved: false, null)!;
         });
         player.Until(() => !IsOffered(), "The floor covers the flower");
@@ -268,7 +287,8 @@ public sealed class BuilderTests
         player.PlayAlone();
         (buildings, land) = (game.Bean<IBuildingManager>(), game.Bean<ITerrainTreesManager>());
         player.Until(() => Found().Count > 0 && Now().IsCovered, "The floor still covers the flower");
-        game.In(() => buildings.RemoveBuilding(buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        game.In(() => buildings.RemoveBuilding(
+            buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower can be picked again");
 
         // Campfires and tombs are not among the buildings: other services keep them.
@@ -297,8 +317,9 @@ public sealed class BuilderTests
 
         TreeInstanceInfo Now() => Found().Find(thing => thing.Hash == flower.Hash);
 
-        bool IsOffered() => game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
-            .Any(offer => offer.Key.CallbackData?[0] is TrashData thing && thing.GetId() == flower.Hash));
+        bool IsOffered() =>
+            game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
+                .Any(offer => offer.Key.CallbackData?[0] is TrashData thing && thing.GetId() == flower.Hash));
     }
 
     [Fact]
@@ -311,8 +332,10 @@ public sealed class BuilderTests
         {
             buildings.SetFreeBuild(true);
             var threshold = player.Position + new Vector3(0, 0.1f, 1.5f);
-            buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, threshold + new Vector3(0, 0, 1.2f), Quaternion.Identity, grounded: true, moved: false, null);
-            buildings.BuildOnWorldPoint(BuildingType.WoodenWallWithDoor, threshold, Quaternion.Identity, grounded: false, moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenFloor, threshold + new Vector3(0, 0, 1.2f), Quaternion.Identity, grounded: true, moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenWallWithDoor, threshold, Quaternion.Identity, grounded: false, moved: false, null);
             var door = buildings.BuildOnWorldPoint(
                 BuildingType.WoodenDoor, threshold - new Vector3(0.515f, 0, 0), Quaternion.Identity, grounded: false, moved: false, null);
             return buildings.GetAnchoredBuildingByGuid(door!)!.SceneObject.GetBelow<Hinge>()!;
@@ -336,8 +359,10 @@ public sealed class BuilderTests
         game.In(() =>
         {
             buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, origin - new Vector3(6, FloorPlan.Step, 0), Quaternion.Identity, false, false, null);
-            foreach (var part in new HouseDrawing("Straw").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0)
+            buildings.BuildOnWorldPoint(
+                BuildingType.BoundaryPost, origin - new Vector3(6, FloorPlan.Step, 0), Quaternion.Identity, false, false, null);
+            foreach (var part in new HouseDrawing("Straw").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0)
+                .Walls(0, 0, 0, 0, 0)
                 .Put("Roof", 0, 1, 0).Door(0, 0, 0, Side.Front).Parts)
                 buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), part.Place.Y == 0, false, null);
         });
@@ -362,7 +387,8 @@ public sealed class BuilderTests
             guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Grass, 8, default);
         });
         var floor = guest.In(() => Put(guest, BuildingType.StrawFloor, origin, null))!;
-        friends.Room.Until(() => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "Both players see the guest's floor");
+        friends.Room.Until(
+            () => Piece(host, floor) is not null && Piece(guest, floor) is not null, what: "Both players see the guest's floor");
         Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ResourceType.Grass)));
 
         host.In(() => host.Bean<IBuildingManager>().SetFreeBuild(true));
@@ -383,15 +409,19 @@ public sealed class BuilderTests
         Assert.NotNull(Piece(late, wall));
         guest.In(() =>
         {
-            guest.Bean<IBuildingManager>().RemoveBuilding(Piece(guest, floor)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
+            guest.Bean<IBuildingManager>().RemoveBuilding(
+                Piece(guest, floor)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false);
             guest.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         });
         foreach (var game in new[] { host, guest, late })
-            friends.Room.Until(() => Piece(game, wall) is null && Piece(game, floor) is null, what: "The floor and the wall on it are gone");
+            friends.Room.Until(
+                () => Piece(game, wall) is null && Piece(game, floor) is null, what: "The floor and the wall on it are gone");
 
-        static AnchoredBuilding? Piece(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetAnchoredBuildingByGuid(building));
+        static AnchoredBuilding? Piece(TestGame game, string building) =>
+            game.In(() => game.Bean<IBuildingManager>().GetAnchoredBuildingByGuid(building));
 
-        static string? Owner(TestGame game, string building) => game.In(() => game.Bean<IBuildingManager>().GetBuildingById(building)?.GetOwner());
+        static string? Owner(TestGame game, string building) =>
+            game.In(() => game.Bean<IBuildingManager>().GetBuildingById(building)?.GetOwner());
 
         static string? Put(TestGame game, string piece, Vector3 place, string? linked) => game.Bean<IBuildingManager>().BuildOnWorldPoint(
             piece, place, Quaternion.Identity, grounded: linked is null, moved: false, linked);

@@ -53,12 +53,14 @@ internal sealed class Companion : ScreenPlayer
         Click("Paste");
     }
 
-    public void Arrive() => Until(() => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player stands on the ground", 90);
+    public void Arrive() => Until(
+        () => StandsInWorld && !Game.Global<ILoadingUIController>().IsOpen(), "The player stands on the ground", 90);
 
     /// <summary>Returns everything that can be read on the screen, with each text on a line of its own.</summary>
     public string Read() => Game.In(() => string.Join('\n', Words()));
 
     public override void Step(int frames) => room.Step(frames);
 
-    public override void Until(Func<bool> condition, string what, double seconds = 30) => room.Until(() => Game.In(condition), seconds, what);
+    public override void Until(Func<bool> condition, string what, double seconds = 30) =>
+        room.Until(() => Game.In(condition), seconds, what);
 }

@@ -22,7 +22,8 @@ public sealed class FirstEveningTests
         var (inventory, craft, benches) = (game.Bean<IInventoryManager>(), game.Bean<ICraftManager>(), game.Bean<IWorkbenchCraftManager>());
         game.In(() =>
         {
-            foreach (var (item, count) in new[] { (ResourceType.Grass, 10), (ResourceType.Stick, 4), (ResourceType.Stone, 5), (ConsumableType.Fish, 1) })
+            foreach (var (item, count)
+                in new[] { (ResourceType.Grass, 10), (ResourceType.Stick, 4), (ResourceType.Stone, 5), (ConsumableType.Fish, 1) })
                 inventory.AddToInventory(item, count, default);
             foreach (var recipe in new[] { CraftType.Rope, CraftType.Rope, CraftType.Axe, CraftType.StoneKnife })
                 Assert.True(craft.IsSchemeUnlocked(recipe) && craft.CraftItem(recipe, 1, default, withdrawComponents: true), recipe);
@@ -43,8 +44,9 @@ public sealed class FirstEveningTests
         var fire = game.In(() => benches.GetWorkbenchInstances().First(bench => bench.isCookingPlace));
         game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(fire.position + new System.Numerics.Vector3(1.4f, 0, 0)));
         InteractOptionData? cook = null;
-        game.Until(() => (cook = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Workbench)
-            .Select(pair => pair.Key).FirstOrDefault()) is not null, what: "The fire offers to cook");
+        game.Until(() =>
+            (cook = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Workbench)
+                .Select(pair => pair.Key).FirstOrDefault()) is not null, what: "The fire offers to cook");
         game.In(() => cook!.Callback!(null));
         Assert.True(game.In(() => game.Bean<ICraftUIController>().IsWorkbenchOpen()));
 
@@ -54,6 +56,7 @@ public sealed class FirstEveningTests
         game.In(() => inventory.UseConsumableItem(SlotOf(ConsumableType.FriedFish)));
         Assert.True(game.In(() => game.Bean<IEffectsManager>().IsEffectActive("Effects/Items/Consumables/FriedFish")));
 
-        int SlotOf(string item) => Enumerable.Range(0, inventory.GetInventorySize()).First(slot => inventory.GetSlotItem(slot)?.itemId == item);
+        int SlotOf(string item) =>
+            Enumerable.Range(0, inventory.GetInventorySize()).First(slot => inventory.GetSlotItem(slot)?.itemId == item);
     }
 }

@@ -38,7 +38,8 @@ public sealed class FirstQuestsTests
         Claim(player, QuestName.HelpQuest3);
 
         Cook(player);
-        player.Game.In(() => player.Bag.AddToInventory(ResourceType.Stone, player.Bag.HowMuchCanAddToInventory(ResourceType.Stone), default));
+        player.Game.In(() => player.Bag.AddToInventory(
+            ResourceType.Stone, player.Bag.HowMuchCanAddToInventory(ResourceType.Stone), default));
         Assert.Contains("Your bag is full. The rest lies at your feet.", Claim(player, QuestName.HelpQuest4));
         Assert.Equal(QuestName.HelpQuest5, Followed(player));
         Assert.Equal(25 + 2 + 2 + 2 + 3, player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems)));
@@ -60,7 +61,8 @@ public sealed class FirstQuestsTests
         Assert.Equal(QuestName.HelpQuest2, Followed(player));
     }
 
-    private static string? Followed(BuilderPlayer player) => player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
+    private static string? Followed(BuilderPlayer player) =>
+        player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 
     /// <summary>Builds something where there is room for it, as no two forests are alike.</summary>
     private static void Build(BuilderPlayer player, string kind, string plan)
@@ -95,7 +97,8 @@ public sealed class FirstQuestsTests
     private static void Cook(BuilderPlayer player)
     {
         var fire = player.Game.In(() => player.Game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single());
-        player.Game.In(() => player.Game.Bean<Mission.PlayerManager.IPlayerManager>().TeleportPlayer(fire.position + new Vector3(1.4f, 0, 0)));
+        player.Game.In(() => player.Game.Bean<Mission.PlayerManager.IPlayerManager>()
+            .TeleportPlayer(fire.position + new Vector3(1.4f, 0, 0)));
         player.Game.Until(() => player.Words().Contains("Cook"), what: "The fire offers to cook");
         player.Tap(Key.E);
         player.Find("RecipeCell(Clone)", "Fried field mushrooms");

@@ -38,11 +38,14 @@ public sealed class FriendTests
         friends.Room.Until(
             () =>
             {
-                guest.In(() => own.ApplyDamage(new() { DamageAmount = 1, DamageDealerPosition = own.Transform.Position + own.Transform.Forward }));
+                guest.In(() =>
+                    own.ApplyDamage(new() { DamageAmount = 1, DamageDealerPosition = own.Transform.Position + own.Transform.Forward }));
                 return own.Animator.GetBool("Block");
             }, what: "The shield blocks a blow");
-        friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5, "The friend sees the block");
-        friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5, "The friend sees the shield lowered again");
+        friends.Room.Until(() => seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) > 0.9f, 0.5,
+            "The friend sees the block");
+        friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5,
+            "The friend sees the shield lowered again");
 
         (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (0.1, 0.05);
         Friends.Press(guest, InputType.VerticalMove);
@@ -66,7 +69,8 @@ public sealed class FriendTests
         Assert.True(Vector3.Distance(ground, Shown(guest, own)) < 0.02f);
 
         Friends.Press(guest, InputType.Jump);
-        friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2, "The friend sees the jump");
+        friends.Room.Until(() => seen.Animator.CurrentState().Tag == "Air" && Shown(host, seen).Y > ground.Y + 0.5f, 2,
+            "The friend sees the jump");
     }
 
     /// <summary>Whether a shield blocks a blow is a matter of chance, which only the game of the player himself knows.</summary>
@@ -111,7 +115,8 @@ public sealed class FriendTests
         friends.Room.Settle();
         Kill(guest);
         friends.Room.Until(() => Friends.Seen(host, guest)!.IsDead(), 1, "The host sees that the guest is dead");
-        friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5, "Both players see the guest as a spirit");
+        friends.Room.Until(() => Friends.AvatarOf(guest)!.IsSpirit() && Friends.Seen(host, guest)!.IsSpirit(), 5,
+            "Both players see the guest as a spirit");
         Assert.False(IsVisible(Friends.Seen(host, guest)!), "A living player sees a spirit.");
         Assert.True(IsVisible(Friends.Seen(guest, host)!) && IsVisible(Friends.AvatarOf(guest)!), "A spirit does not see all players.");
 
@@ -153,7 +158,8 @@ public sealed class FriendTests
         var quests = host.Bean<IQuestManager>();
         host.In(() => quests.CompleteQuest(QuestName.HelpQuest1));
         friends.Room.Settle();
-        guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!, 1, default));
+        guest.In(() => guest.Bean<IInventoryManager>()
+            .AddToInventory(guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!, 1, default));
         friends.Room.Until(() => Axes() == 1, 2, "The friend's axe counts for the quest");
         guest.In(() => guest.Engine.Rooms.Disconnect());
         friends.Room.Until(() => Axes() == 0, 2, "The axe no longer counts after the friend has left");
@@ -222,7 +228,8 @@ public sealed class FriendTests
         host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(Friends.AvatarOf(host)!.Transform.Position + new Vector3(40, 0, 25)));
         friends.Room.Step(100);
         var guest = friends.Join();
-        friends.Room.Until(() => Vector3.Distance(Friends.AvatarOf(guest)!.Transform.Position, Friends.AvatarOf(host)!.Transform.Position) < 3, 20,
+        friends.Room.Until(
+            () => Vector3.Distance(Friends.AvatarOf(guest)!.Transform.Position, Friends.AvatarOf(host)!.Transform.Position) < 3, 20,
             "The guest beside his host");
     }
 
@@ -242,7 +249,8 @@ public sealed class FriendTests
     private static string LooksOf(NetworkPlayer avatar)
     {
         var (clothes, puppet) = (avatar.PlayerClothes, avatar.SceneObject.Get<Puppet>()!);
-        var held = new[] { clothes.RightHand!, clothes.LeftHand! }.Select(hand => string.Join(" ", hand.Children.Select(item => item.Name)));
+        var held = new[] { clothes.RightHand!, clothes.LeftHand! }.Select(hand =>
+            string.Join(" ", hand.Children.Select(item => item.Name)));
         var tints = Enum.GetValues<PuppetTint>().Select(puppet.GetTint);
         return $"{string.Join(" ", puppet.Pieces.Order())}; {string.Join("; ", held)}; {string.Join(" ", tints)}";
     }

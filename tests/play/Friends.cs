@@ -40,7 +40,8 @@ internal sealed class Friends : IDisposable
     public static NetworkPlayer? Seen(TestGame by, TestGame player) =>
         by.In(() => by.Bean<IPlayersIdManager>().GetPlayerInstance(player.Bean<IPlayersIdManager>().GetLocalPlayerId()));
 
-    public static void Press(TestGame game, InputType input, float value = 1) => game.In(() => game.Bean<IInputManager>().RaiseInputEvent(input, value));
+    public static void Press(TestGame game, InputType input, float value = 1) =>
+        game.In(() => game.Bean<IInputManager>().RaiseInputEvent(input, value));
 
     public void Dispose() => Room.Dispose();
 }

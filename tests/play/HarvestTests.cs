@@ -34,7 +34,8 @@ public sealed class HarvestTests
         Reads("(needs: Stone axe)");
         player.Game.In(() => player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default));
         Reads("(I: take it in hand)");
-        player.Game.In(() => player.Bag.EquipFromSlot(Enumerable.Range(0, player.Bag.GetInventorySize()).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
+        player.Game.In(() => player.Bag.EquipFromSlot(
+            Enumerable.Range(0, player.Bag.GetInventorySize()).First(slot => player.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
         player.Until(() => player.Words().Contains("Harvest"), "The player has everything that felling the tree needs");
         player.Tap(Key.Q);
         Reads("(Q: take it in hand)");
@@ -75,7 +76,8 @@ public sealed class HarvestTests
                 game.Bean<ITerrainTreesManager>().GetTreesOfType<T>(trees);
                 return trees.Count > 0;
             }, what: "The land has things to gather");
-            return trees.Where(thing => thing.TreeTypeId == kind && (id == 0 || thing.Hash == id)).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+            return trees.Where(thing => thing.TreeTypeId == kind && (id == 0 || thing.Hash == id)).MinBy(thing =>
+                Vector3.Distance(thing.WorldPosition, player.Position));
         }
 
         void Gather(TreeInstanceInfo thing, InteractionType type)
@@ -83,7 +85,9 @@ public sealed class HarvestTests
             game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(thing.WorldPosition + new Vector3(0, 0, -1.1f)));
             InteractOptionData? option = null;
             game.Until(() => (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(type)
-                .Select(pair => pair.Key).FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == thing.Hash)) is not null, what: thing.TreeTypeId);
+                .Select(pair => pair.Key)
+                .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == thing.Hash)) is not null,
+                    what: thing.TreeTypeId);
             game.In(() => option!.Callback!(option.CallbackData));
         }
     }
@@ -96,7 +100,8 @@ public sealed class HarvestTests
         var game = player.Game;
         game.Until(game.Bean<ITerrainManager>().IsFullLoaded, what: "All land is loaded");
         game.Step(5);
-        var stone = game.In(() => game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles.SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>())
+        var stone = game.In(() => game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles
+            .SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>())
             .MinBy(found => Vector3.Distance(found.Transform.Position, player.Position))!);
         var (home, blocks) = (stone.SceneObject.Parent!, 0);
         game.In(() =>
@@ -110,13 +115,20 @@ public sealed class HarvestTests
         for (var block = 1; block <= 4; block++)
         {
             InteractOptionData? option = null;
-            game.Until(() => (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
-                .Select(pair => pair.Key).FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null, what: $"Block {block} of the stone can be mined");
+            game.Until(() =>
+                (option = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)
+                    .Select(pair => pair.Key)
+                    .FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable)) is not null,
+                        what: $"Block {block} of the stone can be mined");
             game.In(() => option!.Callback!(null));
             game.Until(() => blocks == block, 30, $"Block {block} of the stone breaks");
-            Assert.False(game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<GatheringBar>()).OfType<GatheringBar>().Single().Row.ActiveSelf);
+            Assert.False(game.Engine.Scenes.Active.Roots
+                .Select(root => root.GetBelow<GatheringBar>())
+                .OfType<GatheringBar>()
+                .Single().Row.ActiveSelf);
         }
-        Assert.Equal(4, game.In(() => game.Bean<IRoomPropertiesManager>().GetProperties().Keys.Count(key => key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));
+        Assert.Equal(4, game.In(() => game.Bean<IRoomPropertiesManager>().GetProperties().Keys.Count(key =>
+            key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));
         Assert.False(stone.SceneObject.ActiveSelf);
         Assert.Contains(home.Children, look => look.Template?.Name == "StoneRubble" && look.ActiveSelf);
     }

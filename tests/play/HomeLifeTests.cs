@@ -76,7 +76,8 @@ public sealed class HomeLifeTests : IDisposable
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
         // It is still night when the player wakes up, and the sleeping screen must not show a sun.
-        var sky = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);
+        var sky = player.Game.In(() =>
+            player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);
         player.Game.Until(() => sleep.GetSleepProgress() > 0.9f, 15, "The night is nearly over");
         Assert.Equal((0, 1), (sky.Sun.Color.A, sky.Moon.Color.A));
         player.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 15, "The player wakes up");

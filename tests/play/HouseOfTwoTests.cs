@@ -93,19 +93,23 @@ public sealed class HouseOfTwoTests : IDisposable
 
         guest.Game.In(() => Boxes(guest).BoxInteractClick(ChestOf(guest).id));
         room.Step(20);
-        Assert.True(host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
+        Assert.True(
+            host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
 
         guest.Game.In(() =>
         {
-            Buildings(guest).RemoveBuilding(Buildings(guest).GetBuildingById(wall!)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            Buildings(guest).RemoveBuilding(
+                Buildings(guest).GetBuildingById(wall!)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
             guest.Game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
         });
         room.Step(120);
         foreach (var one in new[] { host, guest })
         {
-            Assert.Equal([BuildingType.BoundaryPost, BuildingType.WoodenBed, BuildingType.WoodenFloor], Pieces(one).Select(piece => piece.Name));
-            Assert.Equal(place.Y, one.Game.In(() => Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!.Transform.Position.Y), 0.02f);
+            Assert.Equal(
+                [BuildingType.BoundaryPost, BuildingType.WoodenBed, BuildingType.WoodenFloor], Pieces(one).Select(piece => piece.Name));
+            Assert.Equal(place.Y,
+                one.Game.In(() => Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!.Transform.Position.Y), 0.02f);
             var chest = one.Game.In(() => ChestOf(one));
             Assert.Equal(place.Y, chest.position.Y, 0.02f);
             Assert.Equal(place.Y, chest.gameObject!.Transform.Position.Y, 0.02f);
@@ -138,7 +142,8 @@ public sealed class HouseOfTwoTests : IDisposable
             one.Game.In(() =>
             {
                 Buildings(one).SetFreeBuild(false);
-                Buildings(one).RemoveBuilding(Buildings(one).GetBuildingById(id)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+                Buildings(one).RemoveBuilding(
+                    Buildings(one).GetBuildingById(id)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
             });
             room.Step(60);
         }
@@ -215,8 +220,10 @@ public sealed class HouseOfTwoTests : IDisposable
         var village = new VillageActions(guest);
         foreach (var (kind, plan, building, at) in new[]
         {
-            ("Furniture", "Chest", BuildingType.Chest, default), ("Furniture", "Wooden table", BuildingType.WoodenTable, new Vector3(0, 0, 2.4f)),
-            ("House", "Wooden floor", BuildingType.WoodenFloor, new(0, -0.2f, -2)), ("Camp", "Campfire", BuildingType.Bonfire, new(-5.5f, -0.2f, -1)),
+            ("Furniture", "Chest", BuildingType.Chest, default),
+            ("Furniture", "Wooden table", BuildingType.WoodenTable, new Vector3(0, 0, 2.4f)),
+            ("House", "Wooden floor", BuildingType.WoodenFloor, new(0, -0.2f, -2)),
+            ("Camp", "Campfire", BuildingType.Bonfire, new(-5.5f, -0.2f, -1)),
         })
         {
             var parts = BuildingCosts.All.Single(cost => cost.Building == building).Parts;
@@ -244,7 +251,8 @@ public sealed class HouseOfTwoTests : IDisposable
         var village = new VillageActions(guest);
         guest.Game.In(Buildings(guest).UnlockAllScheme);
         village.EmptyBag();
-        village.Have(BuildingCosts.All.Single(cost => cost.Building == BuildingType.WoodenFloor).Parts.Select(part => (part.Item, part.Amount)));
+        village.Have(
+            BuildingCosts.All.Single(cost => cost.Building == BuildingType.WoodenFloor).Parts.Select(part => (part.Item, part.Amount)));
         guest.Choose("House", "Wooden floor");
         guest.LookAt(place);
         room.Step(10);
@@ -268,8 +276,8 @@ public sealed class HouseOfTwoTests : IDisposable
         var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
         var camp = new[]
         {
-            (BuildingType.Bonfire, new Vector3(2.6f, 0, 0)), (BuildingType.Torch, new(3.6f, 0, 1.5f)), (BuildingType.CampingBed, new(-3, 0, 2)),
-            (BuildingType.Torch, new(-2.4f, 0, 0)),
+            (BuildingType.Bonfire, new Vector3(2.6f, 0, 0)), (BuildingType.Torch, new(3.6f, 0, 1.5f)),
+            (BuildingType.CampingBed, new(-3, 0, 2)), (BuildingType.Torch, new(-2.4f, 0, 0)),
         }.Select(one => (Building: one.Item1, Place: slope + one.Item2)).ToArray();
         foreach (var (building, at) in camp)
             Put(guest, building, OnGround(at) - place);
@@ -287,7 +295,8 @@ public sealed class HouseOfTwoTests : IDisposable
         host.Leave();
         host.Host();
         guest.Arrive();
-        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded again");
+        room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()),
+            what: "All land is loaded again");
         room.Step(60);
         AssertOnGround();
 

@@ -149,7 +149,8 @@ public sealed class LessonTests
         player.Tap(Key.Left);
         player.Reads("Choose the boundary post");
         player.Tap(Key.Enter);
-        player.Until(() => player.Game.In(() => player.Game.Bean<IBuildApplyView>().GetTemporaryBuildingName()) == BuildingType.CampingBed, "The bed can be placed");
+        player.Until(() => player.Game.In(() => player.Game.Bean<IBuildApplyView>().GetTemporaryBuildingName()) == BuildingType.CampingBed,
+            "The bed can be placed");
         player.Tap(Key.B);
         player.Reads("Choose the boundary post");
         player.ClickTarget();
@@ -171,7 +172,8 @@ public sealed class LessonTests
         {
             var buildings = player.Game.Bean<IBuildingManager>();
             buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, player.Position + new Vector3(5, 0, 5), Quaternion.Identity, grounded: true, moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.BoundaryPost, player.Position + new Vector3(5, 0, 5), Quaternion.Identity, grounded: true, moved: false, null);
         });
         player.Reads("Choose the camp bed");
     }

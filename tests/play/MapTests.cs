@@ -72,7 +72,8 @@ public sealed class MapTests : IDisposable
         {
             buildings.SetFreeBuild(true);
             foreach (var (place, building) in home.Index())
-                buildings.BuildOnWorldPoint(building, player.Position + new Vector3(2 + 2 * place, 0, 2), Quaternion.Identity, grounded: true, moved: false, null);
+                buildings.BuildOnWorldPoint(
+                    building, player.Position + new Vector3(2 + 2 * place, 0, 2), Quaternion.Identity, grounded: true, moved: false, null);
         });
         player.Until(() => home.All(building => Marks(building).Any()), "The map shows all buildings of the home");
         // Side by side, the marks would hide each other: on the small map the post stands for all of them, and when the map is
@@ -106,7 +107,8 @@ public sealed class MapTests : IDisposable
 
         static int Height(MapMark mark) => mark.mapMarkUI!.SceneObject.SiblingIndex;
 
-        Vector3 Goal() => player.Game.In(() => Assert.Single(map.GetShownMarks(), mark => mark.markType == MarkType.NPC).GetWorldPosition());
+        Vector3 Goal() =>
+            player.Game.In(() => Assert.Single(map.GetShownMarks(), mark => mark.markType == MarkType.NPC).GetWorldPosition());
     }
 
     public void Dispose() => room.Dispose();

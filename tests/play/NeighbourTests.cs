@@ -32,7 +32,9 @@ public sealed class NeighbourTests
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
                 && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"The map leads to the camp of {who}");
         // The hunter lives beyond the land that has loaded, but the map still leads to him.
-        var way = game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1))).GetWorldPosition());
+        var way = game.In(() => SceneContext.Instance
+            .InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1)))
+            .GetWorldPosition());
         Assert.Equal(0, game.In(() => game.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)));
         Assert.InRange(Vector2.Distance(new(way.X, way.Z), StoryPlaces.Camps[SpecialistNPCType.Hunter]), 0, MapMark.NPCRandomOffset);
         game.In(() => game.Bean<INPCManager>().SetNeededNPCType(Cook, sendToRemote: false));
@@ -57,10 +59,13 @@ public sealed class NeighbourTests
         game.Step(50);
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
         game.Until(() => marfa.CurrentState == 1, what: "The cook is in the village");
-        Assert.InRange(Vector3.Distance(marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
+        Assert.InRange(
+            Vector3.Distance(
+                marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
         Assert.False(game.In(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook)));
         // The map no longer searches for the cook, but she lacks an oven.
-        Assert.False(game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
+        Assert.False(
+            game.In(() => SceneContext.Instance.InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(Cook, 1))).IsSearched));
         Assert.Equal(BuildingType.CookStoneOven, game.In(() => game.Bean<INPCSkillManager>().GetNeededNPCBuilding(Cook)));
 
         Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
@@ -72,12 +77,16 @@ public sealed class NeighbourTests
         var crafts = game.Bean<IWorkbenchCraftManager>();
         game.In(() =>
         {
-            foreach (var (item, count) in new[] { (ConsumableType.HareMeat, 2), (ConsumableType.WildOnion, 4), (ConsumableType.Champignon, 2) })
+            foreach (var (item, count)
+                in new[] { (ConsumableType.HareMeat, 2), (ConsumableType.WildOnion, 4), (ConsumableType.Champignon, 2) })
                 player.Bag.AddToInventory(item, count, default);
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
-        var box = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NPCBox>()).Single(found => found.BoxID is not null));
-        game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60, "There is soup in the cook's box");
+        var box = game.In(() => game.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<NPCBox>())
+            .Single(found => found.BoxID is not null));
+        game.Until(() => game.Bean<IBoxManager>().GetBoxItems(box.BoxID!).Any(item => item.itemId == ConsumableType.FreshSoup), 60,
+            "There is soup in the cook's box");
 
         // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
@@ -106,12 +115,14 @@ public sealed class NeighbourTests
         var (host, guest) = (friends[0], friends[1]);
         var here = host.In(() => host.Bean<IPlayerManager>().GetLocalPlayerPosition());
         Build(host, BuildingType.BoundaryPost, new(8, 0, 8));
-        foreach (var (tool, i) in new[] { BuildingType.CookStoneOven, BuildingType.BoxCook, BuildingType.CookSpices }.Select((tool, i) => (tool, i)))
+        foreach (var (tool, i)
+            in new[] { BuildingType.CookStoneOven, BuildingType.BoxCook, BuildingType.CookSpices }.Select((tool, i) => (tool, i)))
             Build(host, tool, new(10 + i * 2, 0, 4));
         foreach (var (cost, i) in BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select((cost, i) => (cost, i)))
             Build(host, cost.Building, new(9 + i % 5, 0, 7 + i / 5));
         var marfa = Meet(host, here, state: 2);
-        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(Cook)) == 1 && Level(host) == (1, 2), what: "The cook can be upgraded, and the guest sees her");
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(Cook)) == 1 && Level(host) == (1, 2),
+            what: "The cook can be upgraded, and the guest sees her");
         Assert.True(guest.In(() => guest.Bean<INPCManager>().AreNPCsLoaded()));
 
         var seen = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(Cook).Single());
@@ -122,14 +133,17 @@ public sealed class NeighbourTests
         foreach (var speaks in new[] { true, false })
         {
             guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_Speak), Receivers.Others, speaks));
-            friends.Room.Until(() => marfa.Figure.Speaker is { IsMine: false } == speaks, what: speaks ? "The cook listens to the guest" : "The cook no longer listens");
+            friends.Room.Until(() => marfa.Figure.Speaker is { IsMine: false } == speaks,
+                what: speaks ? "The cook listens to the guest" : "The cook no longer listens");
         }
 
-        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, host.Engine.Rooms.LocalPlayer.ActorNumber));
+        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(
+            nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, host.Engine.Rooms.LocalPlayer.ActorNumber));
         friends.Room.Settle();
         Assert.Equal((1, 2), Level(host));
 
-        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
+        guest.In(() => seen.SceneObject.Get<NetworkObject>()!.Call(
+            nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
         friends.Room.Until(() => Level(host) == (2, 2) && Level(guest) == (2, 2), what: "The cook has the new level for both players");
         Assert.Equal(2, host.In(() => host.Bean<INPCManager>().GetNPCSaveableState(marfa.Guid).level));
 
@@ -144,9 +158,11 @@ public sealed class NeighbourTests
         player.PlayAlone();
         var game = player.Game;
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
-        foreach (var (tool, i) in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
+        foreach (var (tool, i)
+            in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
             Build(game, tool, new(10 + i * 2, 0, 4));
-        game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22, what: "The woodman's workplace counts");
+        game.Until(() => game.Bean<INPCSkillManager>().GetNPCSkillValue(SpecialistNPCType.Woodman) == 22,
+            what: "The woodman's workplace counts");
         var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
 
         // Nobody has learned to draw a map of trees yet, so the woodman must not ask for it.
@@ -172,7 +188,8 @@ public sealed class NeighbourTests
         var game = player.Game;
         var (skills, buildings) = (game.Bean<INPCSkillManager>(), game.Bean<IBuildingManager>());
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
-        foreach (var (tool, i) in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
+        foreach (var (tool, i)
+            in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
             Build(game, tool, new(10 + i * 2, 0, 4));
         string[] cosy = [.. BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select(cost => cost.Building)];
         for (var i = 0; i < cosy.Length; i++)
@@ -203,23 +220,27 @@ public sealed class NeighbourTests
         friends.Room.Step(200);
         var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
         guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(new(camp.X, 18, camp.Y - 4)));
-        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)) == 1, what: "The guest sees the hunter");
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)) == 1,
+            what: "The guest sees the hunter");
         var luka = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(SpecialistNPCType.Hunter).Single());
-        friends.Room.Until(() => luka.IsInCamp && guest.In(() => guest.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)), what: "The guest has the land around the hunter's camp");
+        friends.Room.Until(() => luka.IsInCamp && guest.In(() => guest.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)),
+            what: "The guest has the land around the hunter's camp");
         Assert.False(host.In(() => host.Bean<ITerrainManager>().IsMainTile(luka.Transform.Position)));
 
         guest.In(() => luka.SceneObject.Get<NetworkObject>()!.Call(
             nameof(NPCController.RPC_InvokeDialogAction), Receivers.All, guest.Engine.Rooms.LocalPlayer.ActorNumber));
-        friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40, what: "The hunter has left his camp");
+        friends.Room.Until(() => Vector2.Distance(camp, new(luka.Transform.Position.X, luka.Transform.Position.Z)) is > 8 and < 40,
+            what: "The hunter has left his camp");
         Assert.False(luka.Figure.IsGone);
         guest.In(() => guest.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", ""));
         friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "The hunter is in the village");
         Assert.True(guest.In(guest.Bean<IDialogsView>().IsActive), "The hunter's arrival has ended the guest's conversation with another character.");
     }
 
-    private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) => game.In(() => game.Bean<INPCManager>().SpawnNPC(
-        who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,
-        state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
+    private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) =>
+        game.In(() => game.Bean<INPCManager>().SpawnNPC(
+            who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,
+            state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
 
     /// <summary>Goes to the cook and gives these answers.</summary>
     private static void Talk(SoloPlayer player, NPCController npc, params Key[] keys) => Talk(player, npc, "Speak with the cook", keys);

@@ -25,7 +25,8 @@ public sealed class OldFencesTests : IDisposable
         player.PlayAlone();
         place = player.Position + new Vector3(0, FloorPlan.Step, 6);
         var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden")
-            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, -1, 0, 0).Put("StrawFence", 0, 1, -1.5f, 90).Put("StrawFence", 0.5f, 1, -1));
+            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, -1, 0, 0).Put("StrawFence", 0, 1, -1.5f, 90)
+            .Put("StrawFence", 0.5f, 1, -1));
         player.Game.In(() =>
         {
             // One fence stands on the ground beside the house, and one on top of it.
@@ -92,16 +93,21 @@ public sealed class OldFencesTests : IDisposable
 
     private void AssertFallen(TestGame game)
     {
-        var stands = game.In(() => game.Bean<IBuildingManager>().GetBuildingStates().Select(building => Describe(building.state)).Order().ToArray());
-        Assert.Equal(string.Join('\n', before.Where(state => !hanging.Contains(state.guid)).Select(Describe).Order()), string.Join('\n', stands));
-        var lying = game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(500).Select(stack => (stack.itemName, stack.count, stack.position)).ToArray());
+        var stands =
+            game.In(() => game.Bean<IBuildingManager>().GetBuildingStates().Select(building => Describe(building.state)).Order().ToArray());
+        Assert.Equal(
+            string.Join('\n', before.Where(state => !hanging.Contains(state.guid)).Select(Describe).Order()), string.Join('\n', stands));
+        var lying = game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(500)
+            .Select(stack => (stack.itemName, stack.count, stack.position))
+            .ToArray());
         foreach (var (item, amount) in BuildingCosts.All.Single(cost => cost.Building == BuildingType.StrawFence).Parts)
             Assert.Equal((item, amount * hanging.Count), (item, lying.Where(stack => stack.itemName == item).Sum(stack => stack.count)));
         Assert.All(lying, stack => Assert.True(stack.position.Y < place.Y + 0.5f, $"{stack} lies in the air."));
     }
 
     private static string Describe(BuildingState state) =>
-        $"{state.guid} {state.buildingName} at {state.position:0.0}, turned by {Maths.Repeat(Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)) + 1, 360):0}, of level {state.level}";
+        $"{state.guid} {state.buildingName} of level {state.level} at {state.position:0.0}, turned by "
+        + $"{Maths.Repeat(Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)) + 1, 360):0}";
 
     private string Copy()
     {

@@ -40,7 +40,8 @@ public sealed class PetTests
         friends.Room.Settle();
         guest.In(copy.Pet);
         friends.Room.Until(() => dog.State == PetState.Pet && guest.In(() => me.PetCloseInteractActive), 4, "The friend strokes the dog");
-        friends.Room.Until(() => !dog.IsPetting && !copy.IsPetting && !guest.In(() => me.PetCloseInteractActive), 8, "The stroking ends for both players");
+        friends.Room.Until(() => !dog.IsPetting && !copy.IsPetting && !guest.In(() => me.PetCloseInteractActive), 8,
+            "The stroking ends for both players");
 
         guest.In(copy.Feed);
         friends.Room.Until(() => dog.State == PetState.Eating, 4, "The dog eats");

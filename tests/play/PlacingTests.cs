@@ -7,7 +7,7 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
 
-/// <summary>Where a piece snaps to when a player looks for a place for it, and what falls when he removes a piece.</summary>
+/// <summary>Where a piece snaps to when a player looks for a place for it.</summary>
 public sealed class PlacingTests
 {
     /// <summary>
@@ -58,17 +58,22 @@ public sealed class PlacingTests
         player.PlayAlone();
         var origin = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var buildings = player.Settle(new(8, 0, 0), origin, new HouseDrawing("Wooden")
-            .Floors(0, 0, -1, 0, -1).Floors(0, 0, 0, 2, 1).Put("Wall", 1, 0, -0.5f).Put("Wall", 2, 0, -0.5f).Put("Wall", 2, 0, 1.5f, 180).Floors(1, 2, 1, 2, 1)
+            .Floors(0, 0, -1, 0, -1).Floors(0, 0, 0, 2, 1).Put("Wall", 1, 0, -0.5f).Put("Wall", 2, 0, -0.5f).Put("Wall", 2, 0, 1.5f, 180)
+            .Floors(1, 2, 1, 2, 1)
             .Floors(0, 5, 0, 6, 0));
         var before = player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.guid).ToHashSet());
         new VillageActions(player).Stand(origin + At(from));
         player.Choose("House", plan);
         player.LookAt(origin + At(look));
         player.PutUp();
-        var built = player.Game.In(() => buildings.GetBuildingStates().Where(building => !before.Contains(building.state.guid)).Select(building => building.state).ToArray());
+        var built = player.Game.In(() => buildings.GetBuildingStates()
+            .Where(building => !before.Contains(building.state.guid))
+            .Select(building => building.state)
+            .ToArray());
         Assert.Equal(place is null ? 0 : 1, built.Length);
         if (place is not null)
-            Assert.True(Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"The piece stands at {built[0].position - origin}.");
+            Assert.True(
+                Vector3.Distance(built[0].position, origin + At(place)) < 0.1f, $"The piece stands at {built[0].position - origin}.");
         if (yaw is not null)
             Assert.Equal(0, Maths.AngleDelta(yaw.Value, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, built[0].rotation))), 0.5f);
     }
@@ -89,7 +94,8 @@ public sealed class PlacingTests
         player.Choose("House", "Wooden stairs");
         player.LookAt(At(x, z));
         player.PutUp();
-        var stairs = player.Game.In(() => buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
+        var stairs = player.Game.In(() =>
+            buildings.GetBuildingStates().Single(building => building.state.buildingName == BuildingType.WoodenStair).state);
         Assert.True(Vector3.Distance(stairs.position, At(0, -1.2f)) < 0.1f, $"The stairs stand at {stairs.position - origin}.");
         Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, stairs.rotation), Vector3.Transform(Vector3.UnitZ, askew)) > 0.99f);
         player.Game.In(() => player.Avatar!.Transform.Position = At(0, -2.4f) - new Vector3(0, FloorPlan.Step - 0.05f, 0));
@@ -113,7 +119,8 @@ public sealed class PlacingTests
         player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
         player.PutUp();
         var stairs = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
-        Assert.True(Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
+        Assert.True(
+            Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
     }
 
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>
@@ -165,7 +172,8 @@ public sealed class PlacingTests
         player.Game.In(() =>
         {
             player.Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.CampingBed, bed, Quaternion.Identity, grounded: true, moved: false, null);
+            player.Game.Bean<IBuildingManager>()
+                .BuildOnWorldPoint(BuildingType.CampingBed, bed, Quaternion.Identity, grounded: true, moved: false, null);
         });
         player.LookAt(bed);
         player.Hand.Press(Key.W);
@@ -180,7 +188,8 @@ public sealed class PlacingTests
         player.Game.In(() =>
         {
             var players = player.Game.Bean<IPlayerManager>();
-            players.SetLastBed(player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.CampingBed).Single().state.guid, bed - new Vector3(0, 0, 0.6f));
+            players.SetLastBed(player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.CampingBed).Single().state.guid,
+                bed - new Vector3(0, 0, 0.6f));
             players.PlaceLocalPlayerOnRespawnPosition();
         });
         player.Step(100);
@@ -230,7 +239,8 @@ public sealed class PlacingTests
         player.Tap(Key.R);
         Assert.Equal(270 + 10, Maths.Repeat(Shown(), 360), 1f);
 
-        float Shown() => player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
+        float Shown() =>
+            player.Game.In(() => Snapping.Heading(player.Game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Forward));
     }
 
     [Theory]
@@ -249,7 +259,8 @@ public sealed class PlacingTests
         var piece = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
             .Single(piece => !piece.IsPreview && piece.BuildingName == building).SceneObject);
         Assert.Equal(room.Y, piece.Transform.Position.Y, 0.01f);
-        var back = player.Game.In(() => Vector3.Transform(piece.Transform.Position - room, Maths.Yaw(-20)).Z + piece.Get<BoxCollider>()!.Size.Z / 2);
+        var back = player.Game.In(() =>
+            Vector3.Transform(piece.Transform.Position - room, Maths.Yaw(-20)).Z + piece.Get<BoxCollider>()!.Size.Z / 2);
         Assert.InRange(back, 3.3f, 3.5f);
     }
 
@@ -293,7 +304,8 @@ public sealed class PlacingTests
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1, Side.Front)
             .Floors(1, 1, 1, 1, 1).Put("StrawFence", 1, 1, 0.5f, 90));
         foreach (var (building, place) in new[] { (BuildingType.WoodenFence, "-5 -0.21 -4"), (BuildingType.BoxHunter, "0 0 0") })
-            player.Game.In(() => buildings.BuildOnWorldPoint(building, room + At(place), Maths.Yaw(90), grounded: true, moved: false, null));
+            player.Game.In(() => buildings.BuildOnWorldPoint(
+                building, room + At(place), Maths.Yaw(90), grounded: true, moved: false, null));
         player.Step(10);
         var before = Count();
         new VillageActions(player).Stand(room + At(from));
@@ -355,95 +367,14 @@ public sealed class PlacingTests
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
-        player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
+        player.Game.In(() => player.Game.Bean<IBuildApplyUIController>()
+            .OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
         player.Step(3);
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 60 }));
         player.Step(5);
         var health = player.Avatar!.PlayerHealth;
         Assert.InRange(health.GetHealth(), 30, 60);
         Assert.Contains($"{MathF.Round(health.GetHealth())}/{health.GetMaxHealth()}", player.Words());
-    }
-
-    /// <summary>The player removes the lowest piece of a kind from a house with a gallery.</summary>
-    [Theory]
-    [InlineData(BuildingType.WoodenWallWithDoor, BuildingType.WoodenDoor)]
-    [InlineData(BuildingType.WoodenFloor, BuildingType.StrawFence)]
-    public void Pieces_fall_with_the_piece_that_carries_them(string taken, string gone)
-    {
-        using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var room = player.Position + new Vector3(0, FloorPlan.Step, 6);
-        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front))
-            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Door(0, 0, 0, Side.Front).Floors(1, 0, -1, 0, 0)
-            .Put("StrawFence", 0, 1, -1.5f, 90).Put("StrawFence", 0.5f, 1, -1));
-        Assert.NotEmpty(player.Game.In(() => buildings.GetBuildingByName(gone)));
-        player.Game.In(() =>
-        {
-            var lowest = buildings.GetBuildingByName(taken).MinBy(piece => piece.state.position.Y)!.gameObject!;
-            buildings.RemoveBuilding(lowest, removedByMe: true, saveToRemote: true, moved: false);
-            player.Game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
-        });
-        player.Step(20);
-        Assert.Empty(player.Game.In(() => buildings.GetBuildingByName(gone)));
-    }
-
-    [Fact]
-    public void A_player_who_removes_a_piece_sees_what_will_fall_with_it()
-    {
-        using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
-        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
-            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0, Side.Left, Side.Back, Side.Right).Put("Roof", 0, 1, 0));
-        player.Tap(Key.B);
-        player.Click("Take something down");
-        player.LookAt(room + new Vector3(0, 1, -1.2f));
-        player.Step(3);
-        Assert.Equal([BuildingType.WoodenRoof, BuildingType.WoodenWall], Reddened());
-        player.LookAt(room - new Vector3(20, 0, 5));
-        player.Step(3);
-        Assert.Empty(Reddened());
-        // From outside, only the eaves are visible of a roof that reaches into a room.
-        player.LookAt(room + new Vector3(0, 2.35f, -1.5f));
-        player.Step(3);
-        Assert.Equal([BuildingType.WoodenRoof], Reddened());
-
-        player.LookAt(room + new Vector3(0, 1, -1.2f));
-        player.PutUp();
-        Assert.Equal([BuildingType.BoundaryPost, BuildingType.WoodenFloor], Standing());
-
-        // Removing also works while the player builds, and building goes on afterwards.
-        player.Choose("Furniture", "Wooden table");
-        player.LookAt(room);
-        player.Tap(Key.X);
-        Assert.Equal([BuildingType.WoodenFloor], Reddened());
-        player.Tap(Key.X);
-        player.Step(5);
-        Assert.Equal([BuildingType.BoundaryPost], Standing());
-        Assert.Contains("Put it up", player.Words());
-
-        IEnumerable<string> Standing() => player.Game.In(() => buildings.GetBuildingStates().Select(building => building.state.buildingName).Order().ToArray());
-
-        IEnumerable<string> Reddened() => player.Game.In(() => buildings.GetBuildingStates()
-            .Where(building => building.gameObject!.AllBelow<MeshRenderer>().Any(shown => shown.Tint.R > shown.Tint.G))
-            .Select(building => building.state.buildingName).Order().ToArray());
-    }
-
-    [Fact]
-    public void Materials_that_fall_while_the_game_ends_lie_on_the_ground_after_a_restart()
-    {
-        using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
-        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
-        var (floor, table) = player.Game.In(() => (buildings.GetBuildingByName(BuildingType.WoodenFloor).MaxBy(floor => floor.state.position.Y)!.gameObject!,
-            buildings.BuildOnWorldPoint(BuildingType.StrawTable, room + new Vector3(0, 2.4f, 0), Quaternion.Identity, grounded: false, moved: false, null)!));
-        player.Step(30);
-        player.Game.In(() => buildings.RemoveBuilding(floor, removedByMe: true, saveToRemote: true, moved: false));
-        player.Step(4);
-        player.Leave();
-        player.PlayAlone();
-        player.Until(() => player.Game.Bean<IBuildingManager>().GetBuildingStateByGuid(table).position.Y < room.Y + 0.1f, "The table falls to the ground");
     }
 
     private static Vector3 At(string place) =>

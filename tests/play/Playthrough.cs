@@ -67,7 +67,8 @@ internal sealed class Playthrough
         PutHouseOn(first, "Straw");
         self.Claim(6);
         for (var i = 1; i < 4; i++)
-            self.Build(StrawFloor, floor + new Vector3(-i * 2.4f - 2, 0, 3), floor - new Vector3(i * 2.4f - 1.3f, 0, 0), floor - new Vector3(i * 2.4f - 1.5f, 0, 0));
+            self.Build(StrawFloor, floor + new Vector3(-i * 2.4f - 2, 0, 3), floor - new Vector3(i * 2.4f - 1.3f, 0, 0),
+                floor - new Vector3(i * 2.4f - 1.5f, 0, 0));
         Furnish(StrawBed);
         self.Claim(7);
         bench = self.Furnish(StrawWorkbench, floor - new Vector3(7.2f, 0, 0)).Position;
@@ -140,7 +141,9 @@ internal sealed class Playthrough
     /// <summary>Takes the rewards for everything that a friend has done, up to a quest.</summary>
     public void CatchUp(int last)
     {
-        foreach (var quest in QuestLine.All.Take(last).Where(quest => !Game.In(() => Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag))))
+        foreach (var quest in QuestLine.All
+            .Take(last)
+            .Where(quest => !Game.In(() => Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag))))
             self.Claim(quest.Number);
         self.EmptyBag();
     }
@@ -162,7 +165,9 @@ internal sealed class Playthrough
         for (var blows = 0; Line().Contains("Beat the imps"); blows++)
         {
             Assert.True(blows < 300, "The imps survive 300 blows.");
-            if (Game.In(() => Game.Bean<IMobManager>().GetNearMobs(40)).Where(mob => !mob.IsDead()).MinBy(mob => Vector3.Distance(mob.Transform.Position, temple)) is { } imp)
+            if (Game.In(() => Game.Bean<IMobManager>().GetNearMobs(40))
+                .Where(mob => !mob.IsDead())
+                .MinBy(mob => Vector3.Distance(mob.Transform.Position, temple)) is { } imp)
                 Strike(imp.Transform, 1.4f);
             else
                 player.Step(10);
@@ -180,7 +185,8 @@ internal sealed class Playthrough
         self.Have(Wildlife.Summoning);
         self.Stand(StoryPlaces.VizuvStone + Vector3.UnitY);
         self.Take("Call to fight");
-        var arena = Game.In(() => Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
+        var arena = Game.In(() =>
+            Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
         player.Until(() => arena.Boss is not null, "Vizuv appears");
         var vizuv = arena.Boss!;
         for (var blows = 0; !vizuv.IsDead(); blows++)
@@ -188,7 +194,8 @@ internal sealed class Playthrough
             Assert.True(blows < 400, $"Vizuv has {vizuv.Health.GetHealth()} health left after 400 blows.");
             // Vizuv loses health by other means, but the last blows are real ones with the sword.
             if (vizuv.Health.HealthPercent > 0.04f)
-                Game.In(() => vizuv.Hittable.Hit(new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
+                Game.In(() => vizuv.Hittable.Hit(
+                    new() { DamageAmount = vizuv.Health.GetMaxHealth() / 36, DamageDealer = player.Avatar!.PlayerId.ToString() }));
             Strike(vizuv.Transform, 2.4f);
         }
         player.Until(IsTold, "The last cut scene begins");
@@ -205,8 +212,10 @@ internal sealed class Playthrough
     {
         var wall = self.Build($"Buildings/{material}Wall", At(0, 0), At(0, 1.1f), At(0, -1.1f), At(1.1f, 0), At(-1.1f, 0));
         var way = self.Build($"Buildings/{material}WallWithDoor", At(0, 0), At(0, -1.1f), At(0, 1.1f), At(-1.1f, 0), At(1.1f, 0));
-        self.Build($"Buildings/{material}Door", At(0, 0), from side in new[] { 0.9f, -0.9f } select way.Position + Vector3.Transform(new(side, 1, 0), way.Rotation));
-        self.Build($"Buildings/{material}Roof", At(0, 0), from height in new[] { 2, 1.5f } select wall.Position + new Vector3(0, height, 0));
+        self.Build($"Buildings/{material}Door", At(0, 0), from side in new[] { 0.9f, -0.9f }
+            select way.Position + Vector3.Transform(new(side, 1, 0), way.Rotation));
+        self.Build(
+            $"Buildings/{material}Roof", At(0, 0), from height in new[] { 2, 1.5f } select wall.Position + new Vector3(0, height, 0));
         self.EmptyBag();
 
         Vector3 At(float x, float z) => ground.Position + Vector3.Transform(new(x, 0, z), ground.Rotation);
@@ -243,7 +252,8 @@ internal sealed class Playthrough
         player.HoldAlt(true);
         player.Click("Your village");
         player.HoldAlt(false);
-        player.Until(() => player.Words().Contains("It can't grow any larger. The forest has said so."), "The village has its largest size");
+        player.Until(() => player.Words().Contains("It can't grow any larger. The forest has said so."),
+            "The village has its largest size");
         player.Tap(Key.Escape);
     }
 

@@ -19,7 +19,8 @@ public sealed class PlaythroughTests
         playthrough.MakeItFamous();
         playthrough.HearTheTale();
         playthrough.BeatVizuv();
-        Assert.All(QuestLine.All, quest => Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag)), quest.Tag));
+        Assert.All(QuestLine.All, quest =>
+            Assert.True(player.Game.In(() => player.Game.Bean<IQuestManager>().IsRewardClaimed(quest.Tag)), quest.Tag));
     }
 
     [Fact]

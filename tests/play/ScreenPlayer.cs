@@ -162,7 +162,8 @@ internal abstract class ScreenPlayer(TestGame game)
     public abstract void Until(Func<bool> condition, string what, double seconds = 30);
 
     private IEnumerable<T> All<T>() where T : class =>
-        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
+        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root =>
+            root.AllBelow<T>());
 
     private static Vector2 Middle(SceneObject element)
     {

@@ -21,16 +21,19 @@ public sealed class SharedStoneTests
         var guest = new Companion(room);
         guest.Visit(code);
         room.Conditions.Delay = 0.1;
-        room.Until(() => host.Game.Bean<ITerrainManager>().IsFullLoaded() && guest.Game.Bean<ITerrainManager>().IsFullLoaded(), 60, "All land is loaded");
+        room.Until(() => host.Game.Bean<ITerrainManager>().IsFullLoaded() && guest.Game.Bean<ITerrainManager>().IsFullLoaded(), 60,
+            "All land is loaded");
         room.Settle();
-        var place = host.Game.In(() => Stones(host).Select(stone => stone.Transform.Position).MinBy(stone => Vector3.Distance(stone, host.Position)));
+        var place = host.Game.In(() =>
+            Stones(host).Select(stone => stone.Transform.Position).MinBy(stone => Vector3.Distance(stone, host.Position)));
         var broken = new List<Companion>();
         foreach (var (one, side) in new[] { (host, -1.4f), (guest, 1.4f) })
             one.Game.In(() =>
             {
                 one.Bag.AddToInventory(WeaponType.Pick, 1, default);
                 one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.Pick));
-                one.Game.Bean<INotRefreshableSourcesManager>().AddListener<OnNotRefreshableSourcesEvent>(_ => broken.Add(one), EventContextType.Scene);
+                one.Game.Bean<INotRefreshableSourcesManager>()
+                    .AddListener<OnNotRefreshableSourcesEvent>(_ => broken.Add(one), EventContextType.Scene);
                 one.Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(0, 0, side));
             });
 
@@ -49,7 +52,8 @@ public sealed class SharedStoneTests
         Assert.Equal(4, broken.Count);
         foreach (var one in new[] { host, guest })
         {
-            Assert.Equal(4, one.Game.In(() => one.Game.Bean<IWorldInventoryManager>().GetLootsWithin(20).Count(stack => stack.itemName == ResourceType.Stone)));
+            Assert.Equal(4, one.Game.In(() =>
+                one.Game.Bean<IWorldInventoryManager>().GetLootsWithin(20).Count(stack => stack.itemName == ResourceType.Stone)));
             Assert.Contains(Stones(one), look => look.SceneObject.Template?.Name == "StoneRubble" && look.SceneObject.Active);
         }
 
@@ -65,9 +69,11 @@ public sealed class SharedStoneTests
     }
 
     private static IEnumerable<NotRefreshableSource> Stones(Companion one) =>
-        one.Game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles.SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>(inactiveToo: true));
+        one.Game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles.SelectMany(tile =>
+            tile.Objects!.AllBelow<NotRefreshableSource>(inactiveToo: true));
 
-    private static InteractOptionData? Offer(Companion one) => one.Game.In(() => one.Game.Bean<ICommonGameView>().GetInteractMenuController()
-        .GetElementListByInteractionType(InteractionType.Pick).Select(pair => pair.Key)
-        .FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable));
+    private static InteractOptionData? Offer(Companion one) =>
+        one.Game.In(() => one.Game.Bean<ICommonGameView>().GetInteractMenuController()
+            .GetElementListByInteractionType(InteractionType.Pick).Select(pair => pair.Key)
+            .FirstOrDefault(offered => offered.OptionName == InteractOptionName.Pick && offered.IsAvailable));
 }

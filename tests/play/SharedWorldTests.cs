@@ -62,7 +62,8 @@ public sealed class SharedWorldTests : IDisposable
 
         host.Leave();
         foreach (var guest in new[] { first, second })
-            room.Until(() => guest.IsIn("MenuScene") && guest.Read().Contains("The host has left", StringComparison.Ordinal), what: "The guest is in the menu and reads why");
+            room.Until(() => guest.IsIn("MenuScene") && guest.Read().Contains("The host has left", StringComparison.Ordinal),
+                what: "The guest is in the menu and reads why");
         first.Click("Ok", "PLAY ALONE");
         first.Arrive();
         Assert.True(Stands(tree, first), "The guest's own forest lacks the tree that he felled in the host's.");
@@ -105,17 +106,20 @@ public sealed class SharedWorldTests : IDisposable
     private TreeInstanceInfo Fell(Companion one)
     {
         Give(one, WeaponType.StoneAxe, 1);
-        one.Game.In(() => one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
+        one.Game.In(() =>
+            one.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => one.Bag.GetSlotItem(slot)?.itemId == WeaponType.StoneAxe)));
         // The trees of distant tiles may be registered before those of near ones, and the host need not have them.
         room.Until(() => Trees(one).Exists(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle
             && Vector3.Distance(tree.WorldPosition, one.Position) < 40), what: "The forest is loaded");
-        var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree => Vector3.Distance(tree.WorldPosition, one.Position));
+        var tree = Trees(one).Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(tree =>
+            Vector3.Distance(tree.WorldPosition, one.Position));
         one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.1f)));
 
         var menu = one.Game.Bean<ICommonGameView>().GetInteractMenuController();
         InteractOptionData? option = null;
         room.Until(() => (option = menu.GetElementListByInteractionType(InteractionType.Harvest).Select(pair => pair.Key)
-            .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == tree.Hash)) is not null, what: "The tree can be felled");
+            .FirstOrDefault(offered => offered.IsAvailable && offered.CallbackData?[0].GetHashCode() == tree.Hash)) is not null,
+                what: "The tree can be felled");
         one.Game.In(() => option!.Callback!(option.CallbackData));
         room.Until(() => one.Count(ResourceType.Log) > 0, 60, "There are logs in the bag");
         return tree;
@@ -150,8 +154,10 @@ public sealed class SharedWorldTests : IDisposable
         var fire = own.GetWorkbenchInstances()[0].guid;
         Give(cook, ConsumableType.Fish, 1);
         cook.Game.In(() => own.AddCraftToQueue(own.GetWorkbenchInstance(fire)!, CraftType.FriedFish, 1));
-        room.Until(() => benches.GetWorkbenchInstance(fire) is { craftQueue.Count: 1 } seen && seen.IsSlotCompleted(0), what: "The fish is done");
+        room.Until(() => benches.GetWorkbenchInstance(fire) is { craftQueue.Count: 1 } seen && seen.IsSlotCompleted(0),
+            what: "The fish is done");
         guest.Game.In(() => benches.ClaimItem(benches.GetWorkbenchInstance(fire)!, 0, default));
-        room.Until(() => guest.Count(ConsumableType.FriedFish) == 1 && own.GetWorkbenchInstance(fire)!.craftQueue.Count == 0, what: "The fish is taken");
+        room.Until(() => guest.Count(ConsumableType.FriedFish) == 1 && own.GetWorkbenchInstance(fire)!.craftQueue.Count == 0,
+            what: "The fish is taken");
     }
 }

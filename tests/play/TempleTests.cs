@@ -57,10 +57,15 @@ public sealed class TempleTests
         player.LookAt(player.Position + new Vector3(9, 1, 0));
         player.Tap(Key.E);
         MobBase[] imps = [];
-        player.Until(() => (imps = [.. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)]).Length == 5, "Five imps appear");
+        player.Until(
+            () => (imps = [
+                .. player.Game.Bean<IMobManager>().GetNearMobs(30).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen),
+            ]).Length == 5,
+            "Five imps appear");
         player.Step(75);
         Assert.All(imps, imp => Assert.True(player.Game.In(() =>
-            camera.IsInCameraFrustrum(imp.Transform.Position) && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
+            camera.IsInCameraFrustrum(imp.Transform.Position)
+                && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
     }
 
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>

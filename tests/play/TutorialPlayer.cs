@@ -58,7 +58,10 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     /// <summary>Returns the place below the nearest arrow, or null if there is none.</summary>
     public Vector3? Arrow()
     {
-        var arrows = Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<WorldTargetMark>()).Select(mark => mark.Transform.Position).ToArray();
+        var arrows = Game.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<WorldTargetMark>())
+            .Select(mark => mark.Transform.Position)
+            .ToArray();
         return arrows.Length == 0 ? null : arrows.MinBy(place => Vector3.DistanceSquared(place, Avatar!.Transform.Position));
     }
 
@@ -79,7 +82,8 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
     /// <summary>Waits until the player's own back does not hide a creature.</summary>
     public void SeesAside(string kind) => Until(() => Game.In(() =>
         Game.Bean<IMobManager>().GetNearMobs(20).Find(mob => mob.GetMobName() == kind) is { } mob
-        && Maths.Angle(Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward()), Maths.Flat(mob.Transform.Position - Avatar!.Transform.Position)) > 20),
+        && Maths.Angle(Maths.Flat(SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraForward()),
+            Maths.Flat(mob.Transform.Position - Avatar!.Transform.Position)) > 20),
         $"{kind} beside the player", seconds: 3);
 
     /// <summary>Strikes at the nearest creature of a kind until it is dead.</summary>
@@ -230,7 +234,9 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
         {
             Assert.True(deeds < 100, $"There is no way on from '{lesson}'.");
             Step(50);
-            lesson = Game.In(() => string.Join(' ', Overlay.SceneObject.AllBelow<LessonBubble>().SelectMany(words => words.SceneObject.AllBelow<Label>()).Select(label => label.Text)));
+            lesson = Game.In(() => string.Join(' ', Overlay.SceneObject.AllBelow<LessonBubble>()
+                .SelectMany(words => words.SceneObject.AllBelow<Label>())
+                .Select(label => label.Text)));
             if (Deeds.FirstOrDefault(one => lesson.Contains(one.Words, StringComparison.Ordinal)).Deed is { } deed)
                 answer(lesson, deed);
         }
@@ -253,5 +259,6 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
         PutUp();
     }
 
-    private bool Says(string words) => Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal));
+    private bool Says(string words) =>
+        Overlay.Parts.Lesson.AllBelow<Label>().Any(label => label.Text.Contains(words, StringComparison.Ordinal));
 }

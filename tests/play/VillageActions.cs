@@ -20,7 +20,8 @@ internal sealed class VillageActions(ScreenPlayer player)
 {
     private static readonly Dictionary<BuildingsTab, string> tabs = new()
     {
-        [BuildingsTab.General] = "House", [BuildingsTab.Machines] = "Workshops", [BuildingsTab.Hiking] = "Camp", [BuildingsTab.Furniture] = "Furniture",
+        [BuildingsTab.General] = "House", [BuildingsTab.Machines] = "Workshops", [BuildingsTab.Hiking] = "Camp",
+        [BuildingsTab.Furniture] = "Furniture",
     };
 
     private TestGame Game => player.Game;
@@ -42,7 +43,8 @@ internal sealed class VillageActions(ScreenPlayer player)
 
     /// <summary>Chooses a building plan, and tries one place after the other, as players do in a forest.</summary>
     /// <param name="from">Where the player stands.</param>
-    public Transform Build(string building, Vector3 from, params IEnumerable<Vector3> places) => Build(building, places.Select(place => (from, place)));
+    public Transform Build(string building, Vector3 from, params IEnumerable<Vector3> places) =>
+        Build(building, places.Select(place => (from, place)));
 
     /// <summary>Chooses a building plan, and tries one place after the other, as players do in a forest.</summary>
     public Transform Build(string building, IEnumerable<(Vector3 From, Vector3 At)> places)
@@ -90,8 +92,11 @@ internal sealed class VillageActions(ScreenPlayer player)
         var taken = Game.In(() => Standing().Select(piece => piece.Position).Except(pieces.Select(piece => piece.Position)).ToArray());
         IEnumerable<(Vector3, Vector3)> places = kind switch
         {
-            PartType.WallFurniture => from piece in pieces from side in new[] { 2.2f, -2.2f } from x in new[] { 0, 0.7f, -0.7f } from y in new[] { 1.3f, 1.9f, 0.6f }
-                select (Beside(piece, x, 0, side), Beside(piece, x, y, 0)),
+            PartType.WallFurniture => from piece in pieces
+                from side in new[] { 2.2f, -2.2f }
+                from x in new[] { 0, 0.7f, -0.7f }
+                from y in new[] { 1.3f, 1.9f, 0.6f }
+                    select (Beside(piece, x, 0, side), Beside(piece, x, y, 0)),
             PartType.FloorFurniture => from piece in pieces from x in new[] { 0, 0.7f, -0.7f } from z in new[] { 0, 0.7f, -0.7f }
                 let place = Beside(piece, x, 0, z) where taken.All(other => Vector3.Distance(other, place) > 0.8f)
                 from side in new[] { 2, -2 } select (Beside(piece, x, 0.2f, z + side), place),
@@ -99,7 +104,8 @@ internal sealed class VillageActions(ScreenPlayer player)
         };
         return Build(building, places);
 
-        static Vector3 Beside(Transform piece, float x, float y, float z) => piece.Position + Vector3.Transform(new(x, y, z), piece.Rotation);
+        static Vector3 Beside(Transform piece, float x, float y, float z) =>
+            piece.Position + Vector3.Transform(new(x, y, z), piece.Rotation);
     }
 
     /// <summary>Returns places on the ground around a middle, each with a place further out to look from.</summary>
@@ -116,9 +122,10 @@ internal sealed class VillageActions(ScreenPlayer player)
     {
         var known = Game.In(() => new[]
         {
-            "DONT_HAVE_BOUNDARY_POST", "CANNOT_BUILD_MORE", "ONLY_ONE_BOUNDARY_POST", "CAN_BE_BUILT_ONLY_ON_GROUND", "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
-            "PLACE_ALREADY_TAKEN", "CAN_NOT_WITH_OUT_FLOOR", "CAN_NOT_WITH_OUT_WALL", "CLOSER_BOUNDARY_POST", "CONSTRUCTION_WILL_BE_UNSTABLE",
-            "NOT_ENOUGH_RESOURCES", "RESOURCES_LIMIT",
+            "DONT_HAVE_BOUNDARY_POST", "CANNOT_BUILD_MORE", "ONLY_ONE_BOUNDARY_POST", "CAN_BE_BUILT_ONLY_ON_GROUND",
+            "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
+            "PLACE_ALREADY_TAKEN", "CAN_NOT_WITH_OUT_FLOOR", "CAN_NOT_WITH_OUT_WALL", "CLOSER_BOUNDARY_POST",
+            "CONSTRUCTION_WILL_BE_UNSTABLE", "NOT_ENOUGH_RESOURCES", "RESOURCES_LIMIT",
         }.Select(key => Game.Global<ILocalizationManager>().Translate(key)).ToArray());
         return player.Words().Intersect(known);
     }
@@ -162,7 +169,9 @@ internal sealed class VillageActions(ScreenPlayer player)
     public void Stand(Vector3 place)
     {
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(
-            Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y ? ground : place + Vector3.UnitY * 0.1f));
+            Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y
+                ? ground
+                : place + Vector3.UnitY * 0.1f));
         player.Until(() => !player.Avatar!.GetRigidbody().IsKinematic, "The land at the new place is loaded");
         player.Step(10);
     }

@@ -55,7 +55,10 @@ public sealed class WorstGuestTests : IDisposable
             Raise(NetworkEventCodes.SpawnLoot, new object[] { LootType.Mob1, host.Position, Quaternion.Identity, 1f });
         var ground = host.Game.Bean<IWorldInventoryManager>();
         Assert.InRange(host.Game.In(() => ground.GetLootsWithin(50).Count), 1, 200);
-        var records = rooms.CurrentRoom!.Properties.Where(pair => pair.Value is not null).DistinctBy(pair => (pair.Value!.GetType(), PrefixOf(pair))).ToArray();
+        var records = rooms.CurrentRoom!.Properties
+            .Where(pair => pair.Value is not null)
+            .DistinctBy(pair => (pair.Value!.GetType(), PrefixOf(pair)))
+            .ToArray();
         foreach (var (key, record) in records)
             foreach (var ruined in CorruptValues.Of(record!))
             {
@@ -74,7 +77,8 @@ public sealed class WorstGuestTests : IDisposable
         var lastQuest = QuestLine.All[^1].Tag;
         Write(RoomPropPrefix.Quest + lastQuest, new Quest(lastQuest) { completed = true });
         foreach (var (key, value) in rooms.LocalPlayer.Properties)
-            foreach (var ruined in CorruptValues.Values(value!.GetType()).Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? CorruptValues.Of(value) : []))
+            foreach (var ruined in CorruptValues.Values(value!.GetType())
+                .Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? CorruptValues.Of(value) : []))
                 Write(key, ruined, actor: rooms.Players.Keys.Max());
         foreach (var number in Enumerable.Range(1, 12).Append(100))
             foreach (var content in Contents())
@@ -103,7 +107,8 @@ public sealed class WorstGuestTests : IDisposable
         enemy.Dispose();
         room.Step(300);
 
-        Assert.All([host, friend], one => Assert.Equal("", string.Join('\n', one.Game.TakeErrors().Where(text => !refusals.Any(text.Contains)).Distinct())));
+        Assert.All([host, friend], one =>
+            Assert.Equal("", string.Join('\n', one.Game.TakeErrors().Where(text => !refusals.Any(text.Contains)).Distinct())));
         Assert.All([host, friend], one => Assert.False(one.Game.In(() => one.Game.Bean<IQuestManager>().IsCompleted(lastQuest))));
         Assert.Equal(2, rooms.Players.Count);
         host.Game.In(host.Game.Bean<IPreferenceManager>().EmergencySave);
@@ -160,13 +165,15 @@ public sealed class WorstGuestTests : IDisposable
             var buildings = game.Bean<IBuildingManager>();
             buildings.SetFreeBuild(true);
             foreach (var (building, at) in new[] { (BuildingType.BoundaryPost, 8), (BuildingType.Bonfire, 4), (BuildingType.Chest, -4) })
-                buildings.BuildOnWorldPoint(building, here + new Vector3(at, 0, 6), Quaternion.Identity, grounded: true, moved: false, null);
+                buildings.BuildOnWorldPoint(
+                    building, here + new Vector3(at, 0, 6), Quaternion.Identity, grounded: true, moved: false, null);
             game.Bean<IWorldInventoryManager>().AddToTerrain(ResourceType.Stone, 3);
             game.Bean<IMapManager>().AddSyncMark(new MapMark(here, MarkType.Food));
             game.Bean<IInventoryManager>().AddToInventory(ResourceType.Log, 3, default);
             game.Bean<IInventoryManager>().DropTomb();
             game.Bean<IMobManager>().SpawnMobManually(MobType.Hare, here + new Vector3(9, 0, 0), Quaternion.Identity);
-            game.Bean<INPCManager>().SpawnNPC(SpecialistNPCType.Cook, here + new Vector3(0, 0, 5), Quaternion.Identity, 5, NPCWorldLayer.YavOnly, 0, null,
+            game.Bean<INPCManager>().SpawnNPC(
+                SpecialistNPCType.Cook, here + new Vector3(0, 0, 5), Quaternion.Identity, 5, NPCWorldLayer.YavOnly, 0, null,
                 saveState: true, forced: true);
             game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: true);
             game.Bean<IBossManager>().SpawnWorldBoss(BossName.Vizuv, here + new Vector3(40, 0, 40));
@@ -174,7 +181,9 @@ public sealed class WorstGuestTests : IDisposable
     }
 
     private static string PrefixOf(KeyValuePair<string, object?> pair) =>
-        pair.Value is IHaveId<string> held && pair.Key.EndsWith(held.GetId(), StringComparison.Ordinal) ? pair.Key[..^held.GetId().Length] : pair.Key;
+        pair.Value is IHaveId<string> held && pair.Key.EndsWith(held.GetId(), StringComparison.Ordinal)
+            ? pair.Key[..^held.GetId().Length]
+            : pair.Key;
 
     private static Array ArrayOf(Type type, object[] items)
     {
@@ -196,7 +205,10 @@ public sealed class WorstGuestTests : IDisposable
         foreach (var text in CorruptValues.Values(typeof(string)).OfType<string>())
             yield return new[] { text, text };
         // What the sources of loot, the beds and the villagers expect, with one value replaced.
-        foreach (var good in new object[][] { [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2] })
+        foreach (var good in new object[][]
+        {
+            [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2],
+        })
             for (var at = 0; at < good.Length; at++)
                 foreach (var value in CorruptValues.Values(good[at].GetType()))
                     yield return good.Select((held, i) => i == at ? value : held).ToArray();
@@ -208,7 +220,8 @@ public sealed class WorstGuestTests : IDisposable
     private static IEnumerable<MethodInfo> Methods(Type type)
     {
         for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in at.GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (method.GetCustomAttribute<RemoteCallAttribute>() is not null)
                     yield return method;
     }

@@ -59,12 +59,14 @@ public sealed class CameraTests
                 Run(1.01f / frameRate);
                 var now = Offset();
                 var faster = (now - before).Length() * frameRate - speed;
-                Assert.False(MathF.Abs(faster * frameRate) > 6, $"The camera's speed jumps by {faster} m/s in frame {frame} of {seconds} s.");
+                Assert.False(
+                    MathF.Abs(faster * frameRate) > 6, $"The camera's speed jumps by {faster} m/s in frame {frame} of {seconds} s.");
                 (before, speed) = (now, (now - before).Length() * frameRate);
             }
         }
 
-        Vector3 Offset() => game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition() - game.Player.GetRigidbody().ShownPosition);
+        Vector3 Offset() =>
+            game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraPosition() - game.Player.GetRigidbody().ShownPosition);
     }
 
     [Fact]
@@ -187,7 +189,8 @@ public sealed class CameraTests
         using var game = new PlayerGame(scene =>
         {
             foreach (var (x, z) in new[] { (2.5f, 0f), (-2.5f, 0f), (0f, 2.5f), (0f, -2.5f) })
-                scene.Object("Wall", o => o.At(x, 2, z).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
+                scene.Object("Wall", o => o.At(x, 2, z).OnLayer(GameLayers.Building)
+                    .With<BoxCollider>(box => box.Size = new(z == 0 ? 0.3f : 5.3f, 5, x == 0 ? 0.3f : 5.3f)));
             scene.Object("Roof", o => o.At(0, 4, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(5, 0.3f, 5)));
         }).Land();
         game.Game.In(() => game.Manager.TeleportPlayer(new(0, 2, 0)));
@@ -206,10 +209,13 @@ public sealed class CameraTests
                 clearest = Math.Min(clearest, body.Material.Colour.A);
                 Assert.Equal(body.Material.Colour.A < 1, body.Material.Faded);
                 var mask = game.Game.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building);
-                Assert.True(MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"The camera is outside the room, at {eye}.");
-                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)), $"The camera is below the ground, at {eye}.");
+                Assert.True(
+                    MathF.Abs(eye.X) < 2.35f && MathF.Abs(eye.Z) < 2.35f && eye.Y < 3.85f, $"The camera is outside the room, at {eye}.");
+                Assert.True(game.Game.In(() => game.Game.Engine.Physics.Raycast(eye, -Vector3.UnitY, out _, 9, mask)),
+                    $"The camera is below the ground, at {eye}.");
                 var corner = game.Game.In(FarthestSeen);
-                Assert.True(MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"The camera's near plane is in a wall, at {corner}.");
+                Assert.True(
+                    MathF.Abs(corner.X) < 2.35f && MathF.Abs(corner.Z) < 2.35f, $"The camera's near plane is in a wall, at {corner}.");
             }
         }
         Assert.True(clearest < 0.9f, $"The player did not become transparent in a corner: his alpha was {clearest}.");

@@ -125,7 +125,8 @@ public sealed class CombatTests
         for (var frame = 0; frame < 60; frame++)
         {
             game.Game.Step(1);
-            broadest = game.Game.In(() => game.Player.SceneObject.AllBelow<LineRenderer>().Select(trail => trail.StartWidth).Append(broadest).Max());
+            broadest = game.Game.In(() =>
+                game.Player.SceneObject.AllBelow<LineRenderer>().Select(trail => trail.StartWidth).Append(broadest).Max());
         }
         Assert.InRange(broadest, 0.06f, 0.3f);
     }
@@ -245,6 +246,8 @@ public sealed class CombatTests
     internal sealed class StrawMen : Component, IHittableHolder
     {
         public bool TryGetClosestHittable(out Hittable hittable, float searchDist) =>
-            (hittable = Engine.Scenes.Active.Roots.Select(root => root.Get<Hittable>()).FirstOrDefault(found => found is not null)!) is not null;
+            (hittable = Engine.Scenes.Active.Roots
+                .Select(root => root.Get<Hittable>())
+                .FirstOrDefault(found => found is not null)!) is not null;
     }
 }

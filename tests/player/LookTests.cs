@@ -9,7 +9,8 @@ public sealed class LookTests
     public void Only_owned_looks_can_be_worn_and_are_saved()
     {
         var saved = new MemoryPreferences();
-        saved.SaveValue(ChosenLook.FirstStartPlayerStateKey, new CustomizationState { SkinColor = 2, HairColor = CustomizationType.Paint2 });
+        saved.SaveValue(
+            ChosenLook.FirstStartPlayerStateKey, new CustomizationState { SkinColor = 2, HairColor = CustomizationType.Paint2 });
         using var game = new PlayerGame(preferences: saved);
         game.Game.In(() =>
         {
@@ -20,7 +21,8 @@ public sealed class LookTests
             game.Manager.ApplyCustomization(CustomizationType.FacePaint3);
         });
         var look = saved.LoadValue(PlayerManager.PlayerStatePreferenceKey, new PlayerState()).CustomizationState;
-        Assert.Equal((2, CustomizationType.Paint2, CustomizationType.FacePaint3), (look.SkinColor, look.HairColor, look.FaceVegetationColor));
+        Assert.Equal(
+            (2, CustomizationType.Paint2, CustomizationType.FacePaint3), (look.SkinColor, look.HairColor, look.FaceVegetationColor));
         Assert.Equal([CustomizationType.Hair2Bogatyr, CustomizationType.FaceHairDefault], look.Customizations!.Values);
     }
 }

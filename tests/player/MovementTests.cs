@@ -162,7 +162,8 @@ public sealed class MovementTests
     [InlineData(45)]
     public void A_player_who_stops_on_a_slope_does_not_slide(float degrees)
     {
-        using var game = new PlayerGame(scene => scene.Object("Slope", o => Block(o.At(0, 0, 12).Turned(0, -degrees), new(8, 0.4f, 30)))).Land();
+        using var game =
+            new PlayerGame(scene => scene.Object("Slope", o => Block(o.At(0, 0, 12).Turned(0, -degrees), new(8, 0.4f, 30)))).Land();
         game.Game.Until(() =>
         {
             game.Steer(Vector3.UnitZ);

@@ -60,7 +60,8 @@ internal sealed class PlayerGame : IDisposable
     /// <summary>Waits until the player stands on the ground.</summary>
     public PlayerGame Land()
     {
-        Game.Until(() => Manager.GetLocalPlayer()?.GetRigidbody().IsKinematic == false && Game.Bean<ITerrainManager>().IsFullLoaded(), what: "The player stands on the ground");
+        Game.Until(() => Manager.GetLocalPlayer()?.GetRigidbody().IsKinematic == false && Game.Bean<ITerrainManager>().IsFullLoaded(),
+            what: "The player stands on the ground");
         Game.Step(25);
         return this;
     }

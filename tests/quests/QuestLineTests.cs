@@ -24,7 +24,10 @@ public sealed class QuestLineTests
     {
         var given = QuestLine.KnownPlans.Concat(Recipes.KnownFromTheStart).Concat(QuestLine.All.SelectMany(quest => quest.Teaches));
         // Players can't build tombs themselves.
-        var all = recipes.Select(recipe => recipe.CraftName).Concat(BuildingCosts.All.Select(cost => cost.Building)).Except([BuildingType.Tomb]);
+        var all = recipes
+            .Select(recipe => recipe.CraftName)
+            .Concat(BuildingCosts.All.Select(cost => cost.Building))
+            .Except([BuildingType.Tomb]);
         Assert.Equal(all.Order(StringComparer.Ordinal), given.Order(StringComparer.Ordinal));
     }
 
@@ -32,8 +35,10 @@ public sealed class QuestLineTests
     [Fact]
     public void Every_quest_can_be_completed_with_what_is_available_by_then() => Assert.All(QuestLine.All, quest =>
     {
-        var player = new Learner(Before(quest).SelectMany(done => done.Teaches).Concat(QuestLine.KnownPlans).Concat(Recipes.KnownFromTheStart));
-        Assert.All(quest.Tasks, task => Assert.True(player.CanDo(task.Name, task.Count), $"Players can't get {task.Count} {task.Name} yet."));
+        var player =
+            new Learner(Before(quest).SelectMany(done => done.Teaches).Concat(QuestLine.KnownPlans).Concat(Recipes.KnownFromTheStart));
+        Assert.All(quest.Tasks, task =>
+            Assert.True(player.CanDo(task.Name, task.Count), $"Players can't get {task.Count} {task.Name} yet."));
     });
 
     [Fact]
@@ -86,24 +91,32 @@ public sealed class QuestLineTests
             var loot = Forage.All.Select(thing => thing.LootTypeName).Concat(Forage.Catch.Select(thing => thing.LootType))
                 .Concat(Sources.All.Where(source => HasTool(source.RequiredToolType)).Select(source => source.LootType))
                 .Concat(Wildlife.All.Select(creature => creature.Loot)).ToHashSet();
-            had.UnionWith(LootTables.All.Where(table => loot.Contains(table.LootType)).SelectMany(table => table.Units).Select(unit => unit.DropItem));
+            had.UnionWith(LootTables.All
+                .Where(table => loot.Contains(table.LootType))
+                .SelectMany(table => table.Units)
+                .Select(unit => unit.DropItem));
         }
 
         private void Make()
         {
             had.UnionWith(recipes.Where(recipe => known.Contains(recipe.CraftName) && HasPlaceFor(recipe)
-                && recipe.CraftComponents.All(part => had.Contains(part.Item.GetName()))).Select(recipe => recipe.CraftResult.Item.GetName()));
-            built.UnionWith(BuildingCosts.All.Where(cost => known.Contains(cost.Building) && cost.Parts.All(part => had.Contains(part.Item)))
+                && recipe.CraftComponents.All(part => had.Contains(part.Item.GetName())))
+                    .Select(recipe => recipe.CraftResult.Item.GetName()));
+            built.UnionWith(BuildingCosts.All
+                .Where(cost => known.Contains(cost.Building) && cost.Parts.All(part => had.Contains(part.Item)))
                 .Select(cost => cost.Building));
         }
 
-        private bool HasTool(ToolType tool) => tool == ToolType.None || Weapons.Tools.Any(made => made.ToolType == tool && had.Contains(made.GetName()));
+        private bool HasTool(ToolType tool) =>
+            tool == ToolType.None || Weapons.Tools.Any(made => made.ToolType == tool && had.Contains(made.GetName()));
 
         private bool HasPlaceFor(CraftScheme recipe) =>
             !recipe.IsWorkbenchCraft() || built.Contains(recipe is CulinaryRecipe ? BuildingType.Bonfire : BuildingType.StrawWorkbench);
 
         private bool CanHave(Neighbour neighbour, int level) => built.Contains(neighbour.Workshop[0].Building) && (level == 1
-            || (neighbour.Workshop.Where(piece => built.Contains(piece.Building)).Sum(piece => piece.Skill) >= neighbour.SkillPerLevel * level
-                && BuildingCosts.All.Where(cost => built.Contains(cost.Building)).Sum(cost => cost.Comfort) >= neighbour.ComfortPerLevel * level));
+            || (neighbour.Workshop.Where(piece => built.Contains(piece.Building)).Sum(piece => piece.Skill)
+                    >= neighbour.SkillPerLevel * level
+                && BuildingCosts.All.Where(cost => built.Contains(cost.Building)).Sum(cost => cost.Comfort)
+                    >= neighbour.ComfortPerLevel * level));
     }
 }

@@ -73,7 +73,8 @@ internal sealed class QuestPlayer
     {
         var (player, built) = (Substitute.For<IPlayerManager>(), Substitute.For<IBuildingManager>());
         player.GetLocalPlayerPosition().Returns(new Vector3(1, 0, 1));
-        built.GetBuildingByName(Arg.Any<string>()).Returns(call => buildings.FindAll(building => building.state.buildingName == call.Arg<string>()));
+        built.GetBuildingByName(Arg.Any<string>()).Returns(call =>
+            buildings.FindAll(building => building.state.buildingName == call.Arg<string>()));
         Bag.When(bag => bag.AddListener<OnInventoryItemEvent>(Arg.Any<Action<OnInventoryItemEventParameters>>(), EventContextType.Scene))
             .Do(call => bagListeners.Add(call.Arg<Action<OnInventoryItemEventParameters>>()));
         built.When(manager => manager.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))

@@ -76,7 +76,8 @@ public sealed class QuestServiceTests
         var player = new QuestPlayer(game, first, second, long1, long2);
         player.Carry(Apple, 2);
         player.Carry(Wood, 3);
-        Assert.Equal((true, (2, false), (3, false)), (player.Progress(first)!.Value.IsCompleted, player.Progress(long1), player.Progress(long2)));
+        Assert.Equal(
+            (true, (2, false), (3, false)), (player.Progress(first)!.Value.IsCompleted, player.Progress(long1), player.Progress(long2)));
         // The second quest is missing, as it may be in another version of the game.
         var next = new QuestPlayer(game, first, long1, long2);
         Assert.Equal(((2, false), (3, false)), (next.Progress(long1), next.Progress(long2)));

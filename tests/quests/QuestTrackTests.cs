@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Tests.Quests;
 public sealed class QuestTrackTests
 {
     private static readonly QuestInfo[] quests =
-        [.. new[] { 5, 1, 3, 3, 9 }.Select((priority, i) => Quest($"Q{i + 1}", new TaskUnit(i == 0 ? Apple : Wood, 1)) with { Priority = priority })];
+        [.. new[] { 5, 1, 3, 3, 9 }.Select((priority, i) =>
+            Quest($"Q{i + 1}", new TaskUnit(i == 0 ? Apple : Wood, 1)) with { Priority = priority })];
 
     [Fact]
     public void Quests_with_an_unclaimed_reward_are_followed_first()

@@ -34,7 +34,8 @@ internal static class SavedScene
                 .With<LoadSceneManager>().With<MainThreadExecutor>().With<SerializationKeyBuilder>().With<JSONSerializer>()
                 .With<CryptographyManager>().With<PreferenceManager>().With<CloudPreferenceManager>().With<RoomPropertiesManager>()
                 .With<DatabaseManager>(index => index.Databases = content));
-            scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+            scene.Object(beans).Object("Context", o =>
+                o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
         });
     }
 }

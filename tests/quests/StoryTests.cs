@@ -34,7 +34,8 @@ public sealed class StoryTests
         Assert.Equal(FightImps, late.Line);
         host.EndFight(EventResult.Success);
         Are(WaitForInformation);
-        host.Characters.Received(1).SpawnNPC(NPCName.ImpGreen, Arg.Any<Vector3>(), Arg.Any<Quaternion>(), 0, NPCWorldLayer.YavOnly, 0, null, true, false);
+        host.Characters.Received(1).SpawnNPC(
+            NPCName.ImpGreen, Arg.Any<Vector3>(), Arg.Any<Quaternion>(), 0, NPCWorldLayer.YavOnly, 0, null, true, false);
         // This is the last step: completing it leads to no other.
         guest.Complete(WaitForInformation);
         Are(WaitForInformation);

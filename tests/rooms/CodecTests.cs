@@ -73,8 +73,10 @@ public sealed class CodecTests
         Assert.Equal(a, BinarySerializer.Deserialize<Guid>(BinarySerializer.Serialize<Guid>(a)));
         Assert.True(BinarySerializer.Serialize<Guid>(a).AsSpan().IndexOf(a.ToByteArray()) > 0);
         Dictionary<Guid, Guid> links = new() { [a] = b, [b] = a };
-        Assert.Equal(links, BinarySerializer.Deserialize<Dictionary<Guid, Guid>>(BinarySerializer.Serialize<Dictionary<Guid, Guid>>(links)));
-        Assert.Equal(new List<int> { 4, 5 }, BinarySerializer.Deserialize<List<int>>(BinarySerializer.Serialize<List<int>>(new List<int> { 4, 5 })));
+        Assert.Equal(
+            links, BinarySerializer.Deserialize<Dictionary<Guid, Guid>>(BinarySerializer.Serialize<Dictionary<Guid, Guid>>(links)));
+        Assert.Equal(
+            new List<int> { 4, 5 }, BinarySerializer.Deserialize<List<int>>(BinarySerializer.Serialize<List<int>>(new List<int> { 4, 5 })));
         Assert.Null(BinarySerializer.Deserialize<Piece>(BinarySerializer.Serialize<Piece>(null)));
     }
 
@@ -85,7 +87,8 @@ public sealed class CodecTests
         for (var length = 0; length < bytes.Length; length++)
             Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Part>(bytes[..length]));
         Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<Piece>(bytes));
-        Assert.ThrowsAny<Exception>(() => BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
+        Assert.ThrowsAny<Exception>(() =>
+            BinarySerializer.Deserialize<FinePart>(BinarySerializer.Serialize<FinePart>(new FinePart { shine = float.NaN })));
         Assert.ThrowsAny<InvalidCastException>(() => BinarySerializer.Serialize<Part>("text"));
     }
 
@@ -116,7 +119,10 @@ public sealed class CodecTests
     [Fact]
     public void A_changed_stream_gives_the_same_type_or_an_exception()
     {
-        var piece = new Piece { parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1] };
+        var piece = new Piece
+        {
+            parts = [new FinePart(), new Part { name = "x" }], counts = { ["a"] = [1, 2] }, words = ["y"], numbers = [1],
+        };
         var bytes = BinarySerializer.Serialize<Piece>(piece);
         var random = new Random(3);
         var read = 0;

@@ -92,7 +92,8 @@ public sealed class GameStartTests
         room.Until(() => CratesOf(room[1]) is not null && CratesOf(room[2]) is not null);
         var guests = new[] { CratesOf(room[1])!, CratesOf(room[2])! };
         Assert.All(guests, crates => Assert.Equal(["+a 3", "+b 5"], crates.Told.Order()));
-        Assert.Equal("936DA01F-9ABD-4d9d-80C7-02AF85C822A8", room[1].Global<IRoomPropertiesManager>().GetProperty<string>(GameStartManager.WorldIdPreferenceKey));
+        Assert.Equal("936DA01F-9ABD-4d9d-80C7-02AF85C822A8",
+            room[1].Global<IRoomPropertiesManager>().GetProperty<string>(GameStartManager.WorldIdPreferenceKey));
 
         var answers = new List<bool>();
         room[1].In(() => guests[0].Take("a", answers.Add));
@@ -348,7 +349,8 @@ public sealed class GameStartTests
         room.Settle();
         newer.Create(code, new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "99" } });
         room.Step(500);
-        Assert.Equal([GameStartManager.ErrorMessageKey, "Your game version does not match host"], errors.Select(error => error.ErrorMessage));
+        Assert.Equal(
+            [GameStartManager.ErrorMessageKey, "Your game version does not match host"], errors.Select(error => error.ErrorMessage));
     }
 
     [Fact]
@@ -367,7 +369,8 @@ public sealed class GameStartTests
 
         older.Connect(new("tr"));
         room.Settle();
-        older.Create("old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
+        older.Create(
+            "old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
         room[1].Start(GameStartType.Client, "old");
         room.Until(() => errors.Count == 2);
         Assert.Equal(new(true, "Your game version does not match host", true, DifferentVersions: true), errors[1]);
@@ -434,7 +437,9 @@ public sealed class GameStartTests
             game.Global<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());
             modes.SetCanvasManager(canvas);
             game.In(modes.CreateOffline);
-            return (string)canvas.ReceivedCalls().Single(call => call.GetMethodInfo().Name == nameof(ISceneCanvas.ToggleWaitingPanel)).GetArguments()[1]!;
+            return (string)canvas.ReceivedCalls()
+                .Single(call => call.GetMethodInfo().Name == nameof(ISceneCanvas.ToggleWaitingPanel))
+                .GetArguments()[1]!;
         }
     }
 

@@ -154,7 +154,9 @@ public sealed class HostileTests
         room.Settle();
         for (var i = 0; i < room.Count; i++)
             Assert.Equal(
-                ["gone 2", "mine 2", "world old"], room[i].Engine.Rooms.CurrentRoom!.Properties.Select(pair => $"{pair.Key} {pair.Value}").Order());
+                ["gone 2", "mine 2", "world old"], room[i].Engine.Rooms.CurrentRoom!.Properties
+                    .Select(pair => $"{pair.Key} {pair.Value}")
+                    .Order());
     }
 
     [Fact]
@@ -353,7 +355,8 @@ public sealed class HostileTests
         Assert.Equal("works", room[1].Engine.Rooms.CurrentRoom!.Properties["still"]);
     }
 
-    private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true) => Intruder.Enter(room, RoomName, secret, joins);
+    private static LocalLink Enter(TestRoom room, byte[]? secret = null, bool joins = true) =>
+        Intruder.Enter(room, RoomName, secret, joins);
 
     private static void Hello(WireWriter wire) => Intruder.Hello(wire, Guid.NewGuid().ToByteArray());
 

@@ -55,7 +55,8 @@ public sealed class RoomPropertiesTests
         var game = TestGame.WithBeans(o => o.With<LoadSceneManager>().With<Store>());
         store = game.Bean<IRoomPropertiesManager>();
         store.AddListener<OnRoomPropertiesUpdateEvent>(
-            parameters => told.Add(string.Join(' ', parameters.properties.Select(pair => $"{pair.Key}={pair.Value}"))), EventContextType.Global);
+            parameters => told.Add(string.Join(' ', parameters.properties.Select(pair => $"{pair.Key}={pair.Value}"))),
+            EventContextType.Global);
         return game;
     }
 

@@ -77,14 +77,16 @@ public sealed class DeveloperTests
     {
         using var game = Open(new());
         game.In(() => game.Bean<ICheatController>().GetAllItems());
-        Assert.All(ItemsWorld.Items, item => Assert.Equal(item.GetMaxStackSize(), game.In(() => game.Bean<IInventoryManager>().GetItemInventoryCount(item))));
+        Assert.All(ItemsWorld.Items, item =>
+            Assert.Equal(item.GetMaxStackSize(), game.In(() => game.Bean<IInventoryManager>().GetItemInventoryCount(item))));
 
         using var players = Open(new(new() { DevelopmentBuild = false }));
         players.In(() => players.Bean<ICheatController>().Open());
         players.Bean<ICheatView>().DidNotReceive().Open();
     }
 
-    private static bool BuildsForNothing(TestGame game) => game.In(() => game.Bean<IBuildingManager>().IsBuildingAvailable(ItemsWorld.Wall));
+    private static bool BuildsForNothing(TestGame game) =>
+        game.In(() => game.Bean<IBuildingManager>().IsBuildingAvailable(ItemsWorld.Wall));
 
     private static TestGame Open(TestGame game, Dictionary<string, string>? disk = null) =>
         game.OpenItems(beans => beans.With<CheatController>(), disk: disk);

@@ -32,8 +32,9 @@ public sealed class EveryScreenTests
         var found = new List<string>();
         foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal)))
         {
-            // Stops that need a game of their own are tested in two languages only: one with short words and one with long ones.
-            foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De] : Texts.All.Keys)
+            // Stops that need a game of their own are tested in three languages only: one with short words, one with long ones, and one in
+            // which a key without a translation stands out.
+            foreach (var language in stop.From is null ? [LanguageType.En, LanguageType.De, LanguageType.Ru] : Texts.All.Keys)
             {
                 guide.Visit(stop, language);
                 Read($"{stop.Name} {language}");
@@ -56,7 +57,8 @@ public sealed class EveryScreenTests
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
         var guide = new Guide(game.Engine);
-        var (ui, screen, hand) = (game.Engine.Module<UserInterface>(), game.Engine.Module<Screen>(), game.Engine.Module<InputDevices>().Script);
+        var (ui, screen, hand) =
+            (game.Engine.Module<UserInterface>(), game.Engine.Module<Screen>(), game.Engine.Module<InputDevices>().Script);
         var found = new List<string>();
         var left = 0;
         foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From is not null))
@@ -75,7 +77,8 @@ public sealed class EveryScreenTests
                 missed.Remove(ui.KeyStop!);
             }
             hand.Release(Key.LeftShift);
-            found.AddRange(missed.Select(widget => $"{stop.Name}: {widget.SceneObject.Parent?.Name}/{widget.SceneObject.Name} is out of reach"));
+            found.AddRange(
+                missed.Select(widget => $"{stop.Name}: {widget.SceneObject.Parent?.Name}/{widget.SceneObject.Name} is out of reach"));
 
             hand.Tap(Key.Escape);
             game.Step(5);
@@ -89,7 +92,8 @@ public sealed class EveryScreenTests
 
         // Elements that fill the screen are only the background for others.
         HashSet<Widget> Clickable() => [.. ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>())
-            .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place && place.Width * place.Height < screen.Width * screen.Height / 2
+            .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place
+                && place.Width * place.Height < screen.Width * screen.Height / 2
                 && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];
     }
 
@@ -99,7 +103,8 @@ public sealed class EveryScreenTests
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
         var guide = new Guide(game.Engine);
-        foreach (var stop in Stops.All.Where(stop => stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
+        foreach (var stop in Stops.All.Where(stop =>
+            stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
         {
             guide.Visit(stop);
             Assert.Empty(Die());
@@ -143,5 +148,7 @@ public sealed class EveryScreenTests
     }
 
     private static string[] MisprintsIn(TestGame game, string where) => game.In(() =>
-        new TextLayoutChecker(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find().Select(fault => $"{where}: {fault}").ToArray());
+        new TextLayoutChecker(game.Engine, GlobalContext.Instance.GetBean<ILocalizationManager>()).Find()
+            .Select(fault => $"{where}: {fault}")
+            .ToArray());
 }

@@ -51,8 +51,11 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void The_options_list_every_key()
     {
-        var keys = typeof(GameKeys).GetFields().Where(key => key.Name != nameof(GameKeys.Developer)).Select(key => GameKeys.Name((Key)key.GetRawConstantValue()!));
-        var listed = game.In(() => View.SceneObject.Parent!.Find("Options")!.AllBelow<Label>(inactiveToo: true).Select(label => label.Text).ToArray());
+        var keys = typeof(GameKeys).GetFields()
+            .Where(key => key.Name != nameof(GameKeys.Developer))
+            .Select(key => GameKeys.Name((Key)key.GetRawConstantValue()!));
+        var listed = game.In(() =>
+            View.SceneObject.Parent!.Find("Options")!.AllBelow<Label>(inactiveToo: true).Select(label => label.Text).ToArray());
         Assert.All(keys, key => Assert.Contains(key, listed));
     }
 
@@ -113,7 +116,10 @@ public sealed class HudTests : IDisposable
     {
         var controller = game.Bean<ICommonGameUIController>();
         TargetMarkContainer[] marks = [.. Enumerable.Range(0, 7).Select(i =>
-            new TargetMarkContainer(i, TargetMarkType.Quest, i, default, null) { DistanceToPlayer = 70 - i * 10, ScreenPosition = new(i, 5, 3) })];
+            new TargetMarkContainer(i, TargetMarkType.Quest, i, default, null)
+            {
+                DistanceToPlayer = 70 - i * 10, ScreenPosition = new(i, 5, 3),
+            })];
         game.In(() => Array.ForEach(marks, controller.AddTargetMark));
         game.Step(2);
         Assert.Equal([2f, 3, 4, 5, 6], ShownMarks());
@@ -136,8 +142,10 @@ public sealed class HudTests : IDisposable
     public void A_highlighted_tool_button_is_switched_off_by_a_second_press()
     {
         var (on, off) = (new LayeredSprite(), new LayeredSprite());
-        var images = game.In(() => new[] { new SceneObject("1", new RectTransform()).Add<Image>(), new SceneObject("2", new RectTransform()).Add<Image>() });
-        var bar = new ToolBarCustomization([new(ToolBarButtonsType.Craft, images[0], on, off), new(ToolBarButtonsType.Inventory, images[1], on, off)]);
+        var images = game.In(() =>
+            new[] { new SceneObject("1", new RectTransform()).Add<Image>(), new SceneObject("2", new RectTransform()).Add<Image>() });
+        var bar = new ToolBarCustomization(
+            [new(ToolBarButtonsType.Craft, images[0], on, off), new(ToolBarButtonsType.Inventory, images[1], on, off)]);
         bar.SetIconsByType(ToolBarButtonsType.Inventory);
         Assert.Equal([off, on], images.Select(image => image.Sprite));
         bar.SetIconsByType(ToolBarButtonsType.Craft);

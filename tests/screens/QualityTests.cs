@@ -12,7 +12,11 @@ public sealed class QualityTests
     [InlineData(77, 1)]
     public void An_invalid_saved_preset_is_replaced(int stored, int used)
     {
-        using var game = Open(new() { [QualityManager.IndexPreferenceKey] = stored, [QualityManager.CustomPreferenceKey] = new GraphicsQualityConfig { Grass = 99, FarClipPlane = float.NaN } });
+        using var game =
+            Open(new() { [QualityManager.IndexPreferenceKey] = stored, [QualityManager.CustomPreferenceKey] = new GraphicsQualityConfig
+            {
+                Grass = 99, FarClipPlane = float.NaN,
+            } });
         var quality = game.Bean<IQualityManager>();
         Assert.Equal(used, quality.GetCurrentConfigIndex());
         Assert.False(quality.SetConfig(4));
@@ -31,7 +35,8 @@ public sealed class QualityTests
             game.In(() => quality.SetScreenSizeScale(0.05f));
             var config = quality.GetGraphicsConfig();
             Assert.Equal((3, 1f, 1, 0.1f, 450f), (config.Index, config.Grass, config.Fps, config.ScreenSizeScale, config.FarClipPlane));
-            Assert.Equal((0.1f, Quality.Low.GrassShare), (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
+            Assert.Equal((0.1f, Quality.Low.GrassShare),
+                (Renderer.Of(game.Engine).Quality.RenderScale, Renderer.Of(game.Engine).Quality.GrassShare));
         }
         // The chosen preset is saved, but not changes of single settings. The player's own preset is still available.
         using var again = Open(preferences);

@@ -14,7 +14,8 @@ internal static class ScreensGame
     public static TestGame Mission(Action? before = null) => Open(GameScreens.AddTo, before, []);
 
     /// <summary>Opens the screens of the menu.</summary>
-    public static TestGame Menu(Dictionary<string, object?> preferences, Action? before = null) => Open(MenuScreens.AddTo, before, preferences);
+    public static TestGame Menu(Dictionary<string, object?> preferences, Action? before = null) =>
+        Open(MenuScreens.AddTo, before, preferences);
 
     private static TestGame Open(Func<SceneBuilder, SceneBuilder> screens, Action? before, Dictionary<string, object?> preferences)
     {

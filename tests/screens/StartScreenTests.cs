@@ -19,7 +19,8 @@ public sealed class StartScreenTests
     private readonly IGameStartManager starts = Substitute.For<IGameStartManager>();
     private readonly ITimeManager time = Substitute.For<ITimeManager>();
 
-    private static Dictionary<string, object?> Known => new() { [GameStartUIController.IntroStartedKey] = true, [GameStartUIController.IntroSeenKey] = true, [FirstCustomizationUiController.ChosenKey] = true };
+    private static Dictionary<string, object?> Known => new() { [GameStartUIController.IntroStartedKey] = true,
+        [GameStartUIController.IntroSeenKey] = true, [FirstCustomizationUiController.ChosenKey] = true };
 
     [Fact]
     public void A_start_waits_for_the_server_time_and_the_last_pressed_button_counts()
@@ -84,7 +85,8 @@ public sealed class StartScreenTests
     public void A_guest_waits_for_a_lost_host_until_he_cancels()
     {
         Action<GameStartEventParameters>? tell = null;
-        starts.When(manager => manager.AddListener<GameStartErrorEvent>(Arg.Any<Action<GameStartEventParameters>>(), Arg.Any<Common.EventController.EventContextType>()))
+        starts.When(manager => manager.AddListener<GameStartErrorEvent>(
+                Arg.Any<Action<GameStartEventParameters>>(), Arg.Any<Common.EventController.EventContextType>()))
             .Do(call => tell += call.Arg<Action<GameStartEventParameters>>());
         using var game = Open(Known);
         game.In(() => tell!(new(ErrorMessage: "TRYTORECONNECTMESSAGE", MasterLost: true)));

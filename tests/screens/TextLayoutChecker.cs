@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Regex = System.Text.RegularExpressions.Regex;
 
 namespace Drelan.Kesh.Tests.Screens;
 
@@ -13,7 +14,10 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
 
     public IEnumerable<string> Find()
     {
-        var seen = engine.Scenes.Open.Append(engine.Scenes.Persistent).SelectMany(scene => scene.Roots).Where(root => root.Get<Canvas>() is not null)
+        var seen = engine.Scenes.Open
+            .Append(engine.Scenes.Persistent)
+            .SelectMany(scene => scene.Roots)
+            .Where(root => root.Get<Canvas>() is not null)
             .SelectMany(root => root.AllBelow<Label>()).Where(IsSeen).Select(label => (Label: label, Place: PlaceOf(label))).ToArray();
         var icons = engine.Scenes.Open.SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<Image>())
             .Where(image => image is { IsActive: true, Color.A: > 0.1f, Sprite: IconSprite }).ToArray();
@@ -64,9 +68,16 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
         if (SurfaceOf(label.SceneObject) is { } surface && !Holds(surface, place))
             return "outside its surface";
         return label.Text.Contains("{0}") || label.Text.Contains('~') ? "not filled in"
-            : texts.TryTranslate(label.Text, label.Text) != label.Text ? "not translated"
+            : texts.TryTranslate(label.Text, label.Text) != label.Text || IsKey(label.Text) ? "not translated"
             : null;
     }
+
+    /// <summary>
+    /// Whether a text looks like a key without a translation, such as "NO QUESTS" or "Quest/Bonfire". Only Russian texts show it, as they
+    /// have no Latin words in capitals.
+    /// </summary>
+    private bool IsKey(string text) =>
+        texts.GetCurrentLanguageType() == LanguageType.Ru && Regex.IsMatch(text, "[A-Z]{3}|[A-Za-z][_/][A-Za-z]");
 
     /// <summary>Returns the place of the nearest element behind a text that has edges, or null.</summary>
     private static Rect? SurfaceOf(SceneObject? element)
@@ -96,9 +107,13 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
     }
 
     private static bool Holds(Rect outer, Rect inner) =>
-        inner.Left >= outer.Left - Slack && inner.Right <= outer.Right + Slack && inner.Bottom >= outer.Bottom - Slack && inner.Top <= outer.Top + Slack;
+        inner.Left >= outer.Left - Slack
+            && inner.Right <= outer.Right + Slack
+            && inner.Bottom >= outer.Bottom - Slack
+            && inner.Top <= outer.Top + Slack;
 
-    private static bool IsWithin(SceneObject element, SceneObject around) => element == around || element.Parent is { } parent && IsWithin(parent, around);
+    private static bool IsWithin(SceneObject element, SceneObject around) =>
+        element == around || element.Parent is { } parent && IsWithin(parent, around);
 
     /// <summary>Whether the first element is drawn after the second one.</summary>
     private static bool IsAbove(SceneObject one, SceneObject other)

@@ -40,7 +40,8 @@ public sealed class AnalyticsTests : IDisposable
         analytics.SendEvent(AnalyticsEventType.Disabled);
         analytics.SetAnalyticsEnabled(false);
         analytics.SendEvent(AnalyticsEventType.SessionStart);
-        Assert.Equal(["startn", "day0", "tutor_STEP_vEVENT6", "tutor_OTHER_1", "tutor_STEP_v (place = wood)"], Sent(game).Where(line => !line.StartsWith("kesh", StringComparison.Ordinal)));
+        Assert.Equal(["startn", "day0", "tutor_STEP_vEVENT6", "tutor_OTHER_1", "tutor_STEP_v (place = wood)"],
+            Sent(game).Where(line => !line.StartsWith("kesh", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -79,7 +80,8 @@ public sealed class AnalyticsTests : IDisposable
         using (var game = Start())
         {
             Count(game, reported, 8, EventProcessType.Sum);
-            var minutes = game.In(() => SceneContext.Instance.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_MIN, [1 / 3f])));
+            var minutes =
+                game.In(() => SceneContext.Instance.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_MIN, [1 / 3f])));
             game.In(() => minutes.Event(0.5f, EventProcessType.Sum));
             Assert.Contains("min_MINUTES_03", Sent(game));
         }
@@ -125,7 +127,8 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     private static IEnumerable<string> Sent(TestGame game) =>
-        game.Log.Where(entry => entry.Text.StartsWith("Analytics: ", StringComparison.Ordinal)).Select(entry => entry.Text["Analytics: ".Length..]);
+        game.Log.Where(entry => entry.Text.StartsWith("Analytics: ", StringComparison.Ordinal)).Select(entry =>
+            entry.Text["Analytics: ".Length..]);
 
     private TestGame Start(int days = 0) => TestGame.WithBeans(
         beans => beans.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>()

@@ -66,19 +66,26 @@ public sealed class JsonTests
         { long.MinValue, """{"$content":-9223372036854775808,"$type":"System.Int64"}""" },
         { ulong.MaxValue, """{"$content":18446744073709551615,"$type":"System.UInt64"}""" },
         { "é \"q\" \\ \0\a\b\f\n\r\t/", """{"$content":"\u00e9 \"q\" \\ \0\a\b\f\n\r\t/","$type":"System.String"}""" },
-        { new DateTime(2026, 6, 1, 12, 0, 0, 5, DateTimeKind.Utc), """{"$content":"2026-06-01T12:00:00.0050000Z","$type":"System.DateTime"}""" },
-        { new Guid("00112233-4455-6677-8899-AABBCCDDEEFF"), """{"$content":"00112233-4455-6677-8899-aabbccddeeff","$type":"System.Guid"}""" },
+        { new DateTime(2026, 6, 1, 12, 0, 0, 5, DateTimeKind.Utc),
+            """{"$content":"2026-06-01T12:00:00.0050000Z","$type":"System.DateTime"}""" },
+        { new Guid("00112233-4455-6677-8899-AABBCCDDEEFF"),
+            """{"$content":"00112233-4455-6677-8899-aabbccddeeff","$type":"System.Guid"}""" },
         { Biome.Ponds, $$"""{"$content":"Ponds","$type":"{{Here}}+Biome"}""" },
         { Sides.Left | Sides.Top, $$"""{"$content":"Left,Top","$type":"{{Here}}+Sides"}""" },
         { Sides.None, $$"""{"$content":"","$type":"{{Here}}+Sides"}""" },
         { new[] { 1, 2 }, """{"$content":[1,2],"$type":"System.Int32[]"}""" },
         { new List<string> { "a" }, """{"$content":["a"],"$type":"System.Collections.Generic.List`1[[System.String, System]]"}""" },
-        { new Dictionary<string, int> { ["a"] = 1 }, """{"a":1,"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.Int32, System]]"}""" },
-        { new Dictionary<Biome, int> { [Biome.Ponds] = 1 }, $$"""{"Ponds":1,"$type":"System.Collections.Generic.Dictionary`2[[{{Here}}+Biome, Kesh],[System.Int32, System]]"}""" },
-        { new Dictionary<int, int> { [4] = 1 }, """{"$content":[{"Key":4,"Value":1}],"$type":"System.Collections.Generic.Dictionary`2[[System.Int32, System],[System.Int32, System]]"}""" },
-        { new Dictionary<string, int>(), """{"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.Int32, System]]"}""" },
+        { new Dictionary<string, int> { ["a"] = 1 },
+            """{"a":1,"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.Int32, System]]"}""" },
+        { new Dictionary<Biome, int> { [Biome.Ponds] = 1 },
+            $$"""{"Ponds":1,"$type":"System.Collections.Generic.Dictionary`2[[{{Here}}+Biome, Kesh],[System.Int32, System]]"}""" },
+        { new Dictionary<int, int> { [4] = 1 },
+            """{"$content":[{"Key":4,"Value":1}],"$type":"System.Collections.Generic.Dictionary`2[[System.Int32, System],[System.Int32, System]]"}""" },
+        { new Dictionary<string, int>(),
+            """{"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.Int32, System]]"}""" },
         // A key that a player has chosen must not be taken for the record's type.
-        { new Dictionary<string, string> { ["$type"] = "x" }, """{"$content":[{"Key":"$type","Value":"x"}],"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.String, System]]"}""" },
+        { new Dictionary<string, string> { ["$type"] = "x" },
+            """{"$content":[{"Key":"$type","Value":"x"}],"$type":"System.Collections.Generic.Dictionary`2[[System.String, System],[System.String, System]]"}""" },
         { new Vector3(1, 2.5f, -3), """{"x":1.0,"y":2.5,"z":-3.0,"$type":"System.Numerics.Vector3"}""" },
         { new Color(1, 0, 0.5f), """{"r":1.0,"g":0.0,"b":0.5,"a":1.0,"$type":"Drelan.Engine.Color"}""" },
         { new Spot(3, 0.25f), $$"""{"X":3,"Y":0.25,"$type":"{{Here}}+Spot"}""" },
@@ -97,7 +104,8 @@ public sealed class JsonTests
     [Fact]
     public void A_record_keeps_its_members_types_and_shared_parts()
     {
-        var pack = new Pack { Leader = new Wolf { Name = "Grey", Speed = 2 }, Ages = [4, 5, 6], Homes = { [1] = Biome.Ponds }, Biome = Biome.Ponds, Enemies = ["bear"] };
+        var pack = new Pack { Leader = new Wolf { Name = "Grey", Speed = 2 }, Ages = [4, 5, 6], Homes = { [1] = Biome.Ponds },
+            Biome = Biome.Ponds, Enemies = ["bear"] };
         pack.Calls.Add("awoo");
         pack.Copy = pack.Ages;
         var text = json.Serialize(pack);

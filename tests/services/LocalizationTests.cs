@@ -101,7 +101,8 @@ public sealed partial class LocalizationTests
         {
             var texts = LocalizationFileManager.Parse(file);
             Assert.Equal([], texts.Keys.Except(english.Keys).Select(key => $"only {language} has {key}"));
-            Assert.All(texts, pair => Assert.Equal((language, pair.Key, Places(english[pair.Key])), (language, pair.Key, Places(pair.Value))));
+            Assert.All(texts, pair =>
+                Assert.Equal((language, pair.Key, Places(english[pair.Key])), (language, pair.Key, Places(pair.Value))));
             Assert.DoesNotContain(texts, pair => pair.Value.Length == 0);
             Assert.DoesNotContain(file.Split('\n'), line => line.Count(character => character == ';') > 1);
         }

@@ -26,7 +26,8 @@ public sealed class RequestTests
     [InlineData(new[] { Bad, Good }, true)]
     [InlineData(new[] { Bad, Bad, Bad }, false)]
     [InlineData(new[] { "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 4\r\n\r\n{\"me" }, false)]
-    [InlineData(new[] { "HTTP/1.1 302 Found\r\nLocation: http://127.0.0.1:1/\r\nConnection: close\r\nContent-Length: 0\r\n\r\n", Good }, true)]
+    [InlineData(new[] { "HTTP/1.1 302 Found\r\nLocation: http://127.0.0.1:1/\r\nConnection: close\r\nContent-Length: 0\r\n\r\n", Good },
+        true)]
     public void A_request_is_repeated_until_it_succeeds(string[] answers, bool isOk)
     {
         using var service = new TcpListener(IPAddress.Loopback, 0);

@@ -40,7 +40,8 @@ public sealed class SaveStoreTests : IDisposable
     {
         using var first = Start();
         first.Engine.Module<SaveStore>().SetNumber("who", 1);
-        using (var second = new TestGame(new() { SaveFolder = folder, LogSink = entry => Assert.Contains("Another game uses", entry.Text) }))
+        using (var second =
+            new TestGame(new() { SaveFolder = folder, LogSink = entry => Assert.Contains("Another game uses", entry.Text) }))
         {
             Assert.Equal(folder + " 2", second.Engine.Module<SaveStore>().Path);
             Assert.Equal(0, second.Engine.Module<SaveStore>().GetNumber("who"));

@@ -71,7 +71,10 @@ public sealed class SoundTests
         var old = sound.Play("Loop");
         var next = sound.CrossfadeTo(old, "Loop", 2);
         game.Step(frames: 10, seconds: 0.1);
-        var volumes = game.Engine.Scenes.Persistent.Roots.Select(root => root.Get<AudioSource>()).OfType<AudioSource>().Select(source => source.Volume);
+        var volumes = game.Engine.Scenes.Persistent.Roots
+            .Select(root => root.Get<AudioSource>())
+            .OfType<AudioSource>()
+            .Select(source => source.Volume);
         Assert.Equal([0.5f, 0.5f], volumes.Select(volume => MathF.Round(volume, 3)));
         game.Step(frames: 11, seconds: 0.1);
         Assert.Equal((false, true, -1), (sound.IsPlaying(old), sound.IsPlaying(next), sound.CrossfadeTo(old, "Loop", 1)));

@@ -16,7 +16,8 @@ public sealed class StartTests : IDisposable
     {
         using (var game = Start())
         {
-            var policy = game.Engine.Scenes.Active.Roots.Select(root => root.Get<PrivacyPolicyManager>()).OfType<PrivacyPolicyManager>().Single();
+            var policy =
+                game.Engine.Scenes.Active.Roots.Select(root => root.Get<PrivacyPolicyManager>()).OfType<PrivacyPolicyManager>().Single();
             game.Until(() => policy.Panel.Active);
             game.Step(100);
             Assert.Equal(GameContent.FirstScene, game.Engine.Scenes.Active.Name);

@@ -22,7 +22,8 @@ public sealed class VFXTests
     [Fact]
     public void Each_caller_has_its_own_instance_of_an_effect_until_it_ends()
     {
-        using var game = Start(new SimplePointEffect { EffectType = "A", Oneshot = true, LifeTime = 2, RendererControllerTemplate = probe });
+        using var game =
+            Start(new SimplePointEffect { EffectType = "A", Oneshot = true, LifeTime = 2, RendererControllerTemplate = probe });
         var effects = game.Bean<IVFXManager>();
         var point = new SimplePointVFXParameters("A") { Position = Vector3.UnitX };
         game.In(() => effects.PlayEffect(point));

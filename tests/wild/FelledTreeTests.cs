@@ -22,7 +22,8 @@ public sealed class FelledTreeTests
         {
             var way = FallingTree.FindWay(default, Ahead(turn), 12, players);
             foreach (var player in players.Where(player => player.Length() < 12))
-                Assert.True(MathF.Abs(Maths.SignedAngle(way, player, Vector3.UnitY)) > least, $"The tree falls towards a player, along {way}, if its own direction is {turn}.");
+                Assert.True(MathF.Abs(Maths.SignedAngle(way, player, Vector3.UnitY)) > least,
+                    $"The tree falls towards a player, along {way}, if its own direction is {turn}.");
         }
 
         static Vector3 Ahead(float angle) => Vector3.Transform(Vector3.UnitZ, Maths.Yaw(angle));
@@ -43,7 +44,8 @@ public sealed class FelledTreeTests
             return trees.Count > 0;
         });
         var start = Friends.AvatarOf(host)!.Transform.Position;
-        var tree = trees.Where(thing => thing.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(thing => Vector3.Distance(thing.WorldPosition, start));
+        var tree = trees.Where(thing => thing.TreeTypeId == TerrainTreeType.TreeMiddle).MinBy(thing =>
+            Vector3.Distance(thing.WorldPosition, start));
         host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(0, 0, -1.4f)));
         guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(tree.WorldPosition + new Vector3(1.4f, 0, 0)));
         friends.Room.Step(100);

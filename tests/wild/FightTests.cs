@@ -43,7 +43,8 @@ public sealed class FightTests : IDisposable
             var (clicks, looks) = (0f, 0f);
             for (var i = 0; i < 3; i++)
                 (clicks, looks) = (clicks + Hunt(looks: false), looks + Hunt(looks: true));
-            Assert.True(looks < 0.6f * clicks, $"{creatures[0]} costs a player who only clicks {clicks / 3} health, and one who watches for warnings {looks / 3}.");
+            Assert.True(looks < 0.6f * clicks,
+                $"{creatures[0]} costs a player who only clicks {clicks / 3} health, and one who watches for warnings {looks / 3}.");
 
             float Hunt(bool looks) => Game.In(() => fighter.Hunt(creatures, start, looks));
         }
@@ -64,7 +65,8 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void The_fight_against_Vizuv_takes_minutes()
     {
-        var arena = Game.In(() => Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
+        var arena = Game.In(() =>
+            Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<BossArena>()).First(found => found is not null))!;
         Game.In(() =>
         {
             fighter.Take(WeaponType.Sword);

@@ -42,7 +42,8 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 5, 10, "The wolf bites");
 
         Strike(wolf);
-        Assert.True(wolf.IsDead(), $"The wolf has {wolf.Health} health left and is {Vector3.Distance(wolf.Transform.Position, player.Position)} m away.");
+        Assert.True(wolf.IsDead(),
+            $"The wolf has {wolf.Health} health left and is {Vector3.Distance(wolf.Transform.Position, player.Position)} m away.");
         Assert.Equal([MobType.Wolf], deaths.Select(death => death.mobInfo.MobType));
         Game.Until(() => Game.Bean<IWorldInventoryManager>().GetNearLoots().Count > 0, what: "The wolf's loot lies near the player");
         Game.Until(() => !wolf.IsAlive(), 12, "The wolf's body disappears");
@@ -122,7 +123,9 @@ public sealed class HuntTests : IDisposable
             var id = Game.In(() => Mobs.SpawnMobManually(MobType.Duck, place, Maths.Yaw(90)));
             var duck = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
             var isBusy = caught == 0;
-            Game.Until(() => duck.SceneObject.Get<Animator>()!.CurrentState().Name == "IdleAction" == isBusy && duck.SceneObject.Get<Animator>()!.IsFading() == isBusy, 20);
+            Game.Until(
+                () => duck.SceneObject.Get<Animator>()!.CurrentState().Name == "IdleAction" == isBusy
+                    && duck.SceneObject.Get<Animator>()!.IsFading() == isBusy, 20);
             StandAt(place - new Vector3(3, 0, 0), 10);
             Assert.Equal(isBusy, duck.Transform.Position.Y < place.Y + 0.3f);
             if (!isBusy)
@@ -172,7 +175,8 @@ public sealed class HuntTests : IDisposable
         {
             Game.Bean<IBuildingManager>().SetFreeBuild(true);
             Game.Bean<ITerrainManager>().TryGetPointOnTerrain(player.Position + new Vector3(7, 0, 0), out var ground);
-            Game.Bean<IBuildingManager>().BuildOnWorldPoint(BuildingType.WoodenWall, ground, Maths.Yaw(90), grounded: true, moved: false, null);
+            Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.WoodenWall, ground, Maths.Yaw(90), grounded: true, moved: false, null);
         });
         Game.Until(() => !player.Words().Contains("Deer"), 2, "The wall hides the deer's name");
     }
@@ -228,7 +232,8 @@ public sealed class HuntTests : IDisposable
     {
         StandAt(home.Transform.Position + home.Transform.Forward * 18);
         MobBase? found = null;
-        Game.Until(() => (found = Mobs.GetNearMobs(40).Find(mob => mob.GetSpawnerHash() == home.GetSpawnerHash())) is not null, what: home.MobType);
+        Game.Until(() => (found = Mobs.GetNearMobs(40).Find(mob => mob.GetSpawnerHash() == home.GetSpawnerHash())) is not null,
+            what: home.MobType);
         StandAt(found!.Transform.Position + found.Transform.Forward * distance, 1);
         return found;
     }

@@ -36,7 +36,8 @@ public sealed class PackTests
         Assert.False(Find(guest, id)!.IsMine);
         var heard = 0;
         foreach (var game in new[] { host, guest })
-            game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => heard += death.MobInstanceId == id ? 1 : 0, EventContextType.Scene));
+            game.In(() => game.Bean<IMobManager>()
+                .AddListener<MobEvent>(death => heard += death.MobInstanceId == id ? 1 : 0, EventContextType.Scene));
 
         // The host walks away from the wolf, and the guest stays near it.
         StandAt(guest, Find(guest, id)!.Transform.Position + new Vector3(0, 0, 20));
@@ -61,16 +62,19 @@ public sealed class PackTests
         foreach (var (striker, owner) in new[] { (host, host), (host, guest), (guest, host), (guest, guest) })
         {
             var start = Friends.AvatarOf(striker)!.Transform.Position;
-            var id = owner.In(() => owner.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Ground(owner, start + new Vector3(0, 0, 3)), Maths.Yaw(180)));
+            var id = owner.In(() => owner.Bean<IMobManager>()
+                .SpawnMobManually(MobType.Boar, Ground(owner, start + new Vector3(0, 0, 3)), Maths.Yaw(180)));
             friends.Room.Until(() => Find(striker, id) is not null, what: "The player sees the boar");
             for (var blow = 1; blow <= 3; blow++)
             {
                 Friends.Press(striker, InputType.Attack);
-                friends.Room.Until(() => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")} hits");
+                friends.Room.Until(
+                    () => Find(striker, id)!.Hits == blow, 1.2, $"Blow {blow} of {(striker == host ? "the host" : "the guest")} hits");
                 Friends.Press(striker, InputType.Attack, 0);
                 friends.Room.Until(() => !striker.Bean<IPlayerManager>().IsInAttack(), 2, "The attack ends");
             }
-            friends.Room.Until(() => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The boar has the same health for both players");
+            friends.Room.Until(
+                () => Find(owner, id)!.Health == Find(striker, id)!.Health, 1, "The boar has the same health for both players");
             owner.In(() => owner.Bean<IMobManager>().UnspawnMob(id));
             friends.Room.Step(80);
         }
@@ -84,13 +88,17 @@ public sealed class PackTests
         var (host, guest) = (friends[0], friends[1]);
         StandAt(guest, Beside(host, 25));
         friends.Room.Step(20);
-        var behind = guest.In(() => Friends.AvatarOf(guest)!.Transform.Position - 6.5f * Maths.Normal(Maths.Flat(guest.Bean<ICameraManager>().GetGameCameraForward())));
-        host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Ground(host, behind), Maths.Look(Maths.Flat(Friends.AvatarOf(guest)!.Transform.Position - behind))));
+        var behind = guest.In(() => Friends.AvatarOf(guest)!.Transform.Position
+            - 6.5f * Maths.Normal(Maths.Flat(guest.Bean<ICameraManager>().GetGameCameraForward())));
+        host.In(() => host.Bean<IMobManager>().SpawnMobManually(
+            MobType.Wolf, Ground(host, behind), Maths.Look(Maths.Flat(Friends.AvatarOf(guest)!.Transform.Position - behind))));
         friends.Room.Until(() => IsWarned(guest), 5, "The guest is warned of the wolf");
         Assert.False(IsWarned(host));
 
-        static bool IsWarned(TestGame game) => game.In(() => game.Engine.Scenes.Open.Append(game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots)
-            .SelectMany(root => root.AllBelow<TargetMarkObject>()).Any(mark => mark.SceneObject.Template?.Name == nameof(HudTemplates.EnemyMark)));
+        static bool IsWarned(
+            TestGame game) => game.In(() => game.Engine.Scenes.Open.Append(game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots)
+            .SelectMany(root => root.AllBelow<TargetMarkObject>())
+            .Any(mark => mark.SceneObject.Template?.Name == nameof(HudTemplates.EnemyMark)));
     }
 
     [Fact]
@@ -102,7 +110,8 @@ public sealed class PackTests
         StandAt(guest, Beside(host, 3));
         var deaths = new List<(TestGame Game, Guid Mob)>();
         foreach (var game in new[] { host, guest })
-            game.In(() => game.Bean<IMobManager>().AddListener<MobEvent>(death => deaths.Add((game, death.MobInstanceId)), EventContextType.Scene));
+            game.In(() => game.Bean<IMobManager>()
+                .AddListener<MobEvent>(death => deaths.Add((game, death.MobInstanceId)), EventContextType.Scene));
         (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (1.6, 0.4);
         for (var fight = 0; fight < 6; fight++)
         {
@@ -150,14 +159,16 @@ public sealed class PackTests
         var (ambushes, mobs) = (game.Bean<IEventMobManager>(), game.Bean<IMobManager>());
         var ends = new List<EventMobEventParameters>();
         game.In(() => ambushes.AddListener<EventMobEvent>(ends.Add, EventContextType.Scene));
-        int Start(float away) => game.In(() => ambushes.StartEventMasterOnly(MobEventName.MainQuestImp, Beside(game, away), Quaternion.Identity));
+        int Start(float away) =>
+            game.In(() => ambushes.StartEventMasterOnly(MobEventName.MainQuestImp, Beside(game, away), Quaternion.Identity));
 
         var won = Start(30);
         Assert.Equal(won, Start(30));
         var imps = game.In(() => mobs.GetNearMobs(60)).Where(mob => mob.MobInstanceId != Guid.Empty).ToList();
         Assert.Equal(5, imps.Count);
         foreach (var imp in imps)
-            game.In(() => imp.Hittable.Hit(new() { DamageAmount = imp.MaxHealth, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
+            game.In(() =>
+                imp.Hittable.Hit(new() { DamageAmount = imp.MaxHealth, DamageDealer = Friends.AvatarOf(game)!.PlayerId.ToString() }));
         Assert.Equal(new EventMobEventParameters(won, EventResult.Success), Assert.Single(ends));
 
         var left = Start(-30);
@@ -205,10 +216,12 @@ public sealed class PackTests
     private static MobBase? Find(TestGame game, Guid id) =>
         game.In(() => game.Bean<IMobManager>().GetNearMobs(1000).Find(mob => mob.MobInstanceId == id));
 
-    private static Vector3 Beside(TestGame game, float metres) => Ground(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(metres, 0, 0));
+    private static Vector3 Beside(TestGame game, float metres) =>
+        Ground(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(metres, 0, 0));
 
     private static Vector3 Ground(TestGame game, Vector3 place) =>
         game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place);
 
-    private static void StandAt(TestGame game, Vector3 place) => game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(Ground(game, place)));
+    private static void StandAt(TestGame game, Vector3 place) =>
+        game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(Ground(game, place)));
 }

@@ -60,7 +60,8 @@ public sealed class VizuvTests
         // Both players strike until Vizuv is dead. They are healed all the time.
         for (var blows = 0; !vizuv.IsDead(); blows++)
         {
-            Assert.True(blows < 400, $"Vizuv still has {vizuv.Health.GetHealth()} health, in phase {vizuv.CurrentPhaseNumber}, at {vizuv.Transform.Position}.");
+            Assert.True(blows < 400,
+                $"Vizuv still has {vizuv.Health.GetHealth()} health, in phase {vizuv.CurrentPhaseNumber}, at {vizuv.Transform.Position}.");
             foreach (var game in new[] { host, guest })
             {
                 game.In(() => Friends.AvatarOf(game)!.ApplyHealing(100));
@@ -71,7 +72,8 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
-        friends.Room.Until(() => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
+        friends.Room.Until(
+            () => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
     }
 
     [Fact]
@@ -91,10 +93,12 @@ public sealed class VizuvTests
         friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         Assert.Equal(Friends.Seen(host, guest)!.Transform, arena.Boss!.CurrentTargetTransform);
         Assert.False(chair.Active);
-        friends.Room.Until(() => ArenaOf(guest).Boss is { Health.HealthPercent: 1, IsInSight: true }, what: "The guest sees Vizuv with full health");
+        friends.Room.Until(() => ArenaOf(guest).Boss is { Health.HealthPercent: 1, IsInSight: true },
+            what: "The guest sees Vizuv with full health");
 
         friends.Room.Lose(guest);
-        friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform, what: "Vizuv turns to the player who is left");
+        friends.Room.Until(() => arena.Boss?.CurrentTargetTransform == Friends.AvatarOf(host)!.Transform,
+            what: "Vizuv turns to the player who is left");
         // Vizuv does not follow players who run away through the woods.
         StandAt(host, place + new Vector3(0, 1, -60));
         friends.Room.Until(() => chair.Active, what: "Vizuv sits on his chair again");
@@ -119,9 +123,11 @@ public sealed class VizuvTests
         friends.Room.Until(() => Gather() || told.Contains(SkillName.VizuvWhirl), 90, "Vizuv whirls");
         var before = Healths();
         friends.Room.Step(90);
-        Assert.All(Healths().Zip(before), health => Assert.True(health.First < health.Second, $"A player still has {health.First} of {health.Second} health."));
+        Assert.All(Healths().Zip(before), health =>
+            Assert.True(health.First < health.Second, $"A player still has {health.First} of {health.Second} health."));
 
-        float[] Healths() => [.. Enumerable.Range(0, 2).Select(i => friends[i].In(() => Friends.AvatarOf(friends[i])!.PlayerHealth.GetHealth()))];
+        float[] Healths() =>
+            [.. Enumerable.Range(0, 2).Select(i => friends[i].In(() => Friends.AvatarOf(friends[i])!.PlayerHealth.GetHealth()))];
 
         bool Gather()
         {
@@ -169,7 +175,8 @@ public sealed class VizuvTests
             return false;
         }
 
-        static Transform? MarkOf(TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>())
+        static Transform? MarkOf(
+            TestGame game) => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>())
             .FirstOrDefault(mark => mark.Shape == GroundMarkerShape.HalfCircle)?.Transform);
     }
 
@@ -209,7 +216,8 @@ public sealed class VizuvTests
         // A guest who joins is moved to his host.
         var guest = friends.Join();
         host.In(() => Friends.AvatarOf(host)!.ApplyHealing(100));
-        friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30, "Vizuv comes up, and both players see him");
+        friends.Room.Until(() => arena.Boss is { IsInSight: true } && ArenaOf(guest).Boss is { IsInSight: true }, 30,
+            "Vizuv comes up, and both players see him");
         Assert.Equal(arena.Boss!.Health.GetHealth(), ArenaOf(guest).Boss!.Health.GetHealth());
         Assert.False(ArenaOf(guest).Resting[0].ActiveSelf);
         Strike(guest, ArenaOf(guest), VizuvPowers.Health);
@@ -235,7 +243,9 @@ public sealed class VizuvTests
             room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
             room.Until(() => Fell(), 60, "Vizuv is dead");
             foreach (var player in new[] { host, guest })
-                player.Until(() => IsScene(player) && player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)), "The last cut scene begins");
+                player.Until(
+                    () => IsScene(player) && player.Words().Any(words => words.StartsWith("The water clears", StringComparison.Ordinal)),
+                    "The last cut scene begins");
             room.Until(() => !IsScene(host) && !IsScene(guest), what: "The last cut scene ends");
             IsGreeted(host);
             IsGreeted(guest);

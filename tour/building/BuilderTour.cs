@@ -62,7 +62,8 @@ internal static class BuilderTour
         Bean<IPlayerManager>().TeleportPlayer(Ground(default));
         var (buildings, bag) = (Bean<IBuildingManager>(), Bean<IInventoryManager>());
         buildings.UnlockAllScheme();
-        foreach (var (item, count) in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 20), (ResourceType.Log, 3), (ResourceType.Plank, 10) })
+        foreach (var (item, count)
+            in new[] { (ResourceType.Grass, 30), (ResourceType.Stick, 20), (ResourceType.Log, 3), (ResourceType.Plank, 10) })
             bag.AddToInventory(item, count, default);
         buildings.SetFreeBuild(true);
         buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Ground(post), Maths.Yaw(200), grounded: true, moved: false, null);

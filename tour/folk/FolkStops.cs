@@ -20,7 +20,8 @@ internal static class FolkStops
     public static IEnumerable<Stop> All =>
     [
         new("folk-speakers", Mock.Scene, Mock.Of(Speakers, 1280, 720) + (engine => Renderer.Of(engine).Light = LightSets.Day), Frames: 40),
-        .. new[] { "CookCamp", "WoodmanCamp", "HunterCamp" }.Select(camp => GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
+        .. new[] { "CookCamp", "WoodmanCamp", "HunterCamp" }.Select(camp =>
+            GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
         GameScreensTour.Play("folk-village", Village),
         GameScreensTour.Play("folk-veles", engine => Look(engine, Veles(1.5f, -12), Veles(0, -2) + Vector3.UnitY)),
     ];
@@ -53,8 +54,12 @@ internal static class FolkStops
     {
         var buildings = Bean<IBuildingManager>();
         buildings.SetFreeBuild(true);
-        buildings.BuildOnWorldPoint(BuildingType.BoundaryPost, Ground(square + new Vector3(0, 0, 9)), Quaternion.Identity, true, false, null);
-        foreach (var (building, x, yaw) in new[] { (BuildingType.WoodmanChair, -4f, 160f), (BuildingType.CookStoneOven, 0, 180), (BuildingType.HunterWorkbench, 4, 200) })
+        buildings.BuildOnWorldPoint(
+            BuildingType.BoundaryPost, Ground(square + new Vector3(0, 0, 9)), Quaternion.Identity, true, false, null);
+        foreach (var (building, x, yaw) in new[]
+        {
+            (BuildingType.WoodmanChair, -4f, 160f), (BuildingType.CookStoneOven, 0, 180), (BuildingType.HunterWorkbench, 4, 200),
+        })
             buildings.BuildOnWorldPoint(building, Ground(square + new Vector3(x, 0, 0)), Maths.Yaw(yaw), true, false, null);
         GlobalContext.Instance.After(0.5f, () =>
         {
@@ -70,7 +75,8 @@ internal static class FolkStops
     private static void Settle(string who, Transform place, int state, string? workplace = null) => Bean<INPCManager>().SpawnNPC(
         who, place.Position, place.Rotation, 100 + who.Length, NPCWorldLayer.Everywhere, state, workplace, saveState: false, forced: true);
 
-    private static Vector3 Veles(float x, float z) => Ground(new(StoryPlaces.VelesHill.X + x, 0, StoryPlaces.VelesHill.Y + z)) + 1.6f * Vector3.UnitY;
+    private static Vector3 Veles(float x, float z) =>
+        Ground(new(StoryPlaces.VelesHill.X + x, 0, StoryPlaces.VelesHill.Y + z)) + 1.6f * Vector3.UnitY;
 
     private static Vector3 Ground(Vector3 place) =>
         Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;

@@ -12,16 +12,17 @@ internal static class ForageView
 
     private static readonly string[] kinds =
     [
-        "Refreshable/Champignons", "Refreshable/Boletus", "Refreshable/HoneyMushrooms", "Trash/MushroomWhite", "Trash/Amanita", "Refreshable/Strawberry",
-        "Refreshable/HighGrass", "Refreshable/Wolfberry", "Refreshable/Honeysuckle", "Refreshable/Bush",
-        "Trash/Branch", "Trash/Log1", "Trash/PebbleSmall", "Trash/PebbleMiddle", "Trash/PebbleBig", "Trash/FlintSmall", "Trash/FlintMiddle", "Trash/FlintBig",
-        "Trash/Cones", "Trash/Grasshopper",
-        "Trash/Plantain", "Trash/WildOnion", "Trash/Dandelions", "Trash/Bell", "Trash/Speedwell", "Trash/FlowerSiberian", "Trash/FlowerZharok",
-        "Trash/FlowerForgetMeNot", "Trash/FlowerLoosestrife",
+        "Refreshable/Champignons", "Refreshable/Boletus", "Refreshable/HoneyMushrooms", "Trash/MushroomWhite", "Trash/Amanita",
+        "Refreshable/Strawberry", "Refreshable/HighGrass", "Refreshable/Wolfberry", "Refreshable/Honeysuckle", "Refreshable/Bush",
+        "Trash/Branch", "Trash/Log1", "Trash/PebbleSmall", "Trash/PebbleMiddle", "Trash/PebbleBig", "Trash/FlintSmall", "Trash/FlintMiddle",
+        "Trash/FlintBig", "Trash/Cones", "Trash/Grasshopper",
+        "Trash/Plantain", "Trash/WildOnion", "Trash/Dandelions", "Trash/Bell", "Trash/Speedwell", "Trash/FlowerSiberian",
+        "Trash/FlowerZharok", "Trash/FlowerForgetMeNot", "Trash/FlowerLoosestrife",
     ];
 
     public static IEnumerable<Stop> Stops => kinds.Chunk(Together).Select((some, i) =>
-        LandView.From($"land-forage-{i + 1}", eye, eye + new Vector2(0, 7), height: 2.3f, targetHeight: 0.2f, exact: true, prepare: engine => Lay(engine, some)));
+        LandView.From($"land-forage-{i + 1}", eye, eye + new Vector2(0, 7), height: 2.3f, targetHeight: 0.2f, exact: true,
+            prepare: engine => Lay(engine, some)));
 
     private static void Lay(GameEngine engine, string[] some)
     {

@@ -60,8 +60,8 @@ internal static class LandView
     /// <summary>Returns a stop that looks from one place of the land to another, by default at eye height.</summary>
     /// <param name="height">Height of the camera above the ground, in metres.</param>
     internal static Stop From(
-        string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f, float fieldOfView = 58,
-        bool exact = false, Action<GameEngine>? prepare = null) =>
+        string name, Vector2 eye, Vector2 target, LightSet? light = null, float height = 2.1f, float targetHeight = 1.2f,
+        float fieldOfView = 58, bool exact = false, Action<GameEngine>? prepare = null) =>
         new(name, "Land", engine =>
         {
             Renderer.Of(engine).Light = light ?? LightSets.Day;
@@ -98,7 +98,8 @@ internal static class LandView
         return (from x in Enumerable.Range(-Reach, 2 * Reach + 1)
                 from z in Enumerable.Range(-Reach, 2 * Reach + 1)
                 let near = place + new Vector2(x, z)
-                orderby MathF.Max(0, Room - trees.Select(tree => Vector2.Distance(tree, near)).Append(Room).Min()) * 10 + Vector2.Distance(near, place)
+                orderby MathF.Max(0, Room - trees.Select(tree => Vector2.Distance(tree, near)).Append(Room).Min()) * 10
+                    + Vector2.Distance(near, place)
                 select near).First();
     }
 
@@ -118,7 +119,9 @@ internal static class LandView
     private static void Grow(LandTile tile)
     {
         // These components need the services of the game, which do not exist here.
-        foreach (var lost in tile.Objects!.AllBelow<Component>().Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds).ToArray())
+        foreach (var lost in tile.Objects!.AllBelow<Component>()
+            .Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds)
+            .ToArray())
             lost.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());
         field.Grow([

@@ -29,9 +29,10 @@ internal static class Resident
     private static readonly (string Item, int Count)[] things =
     [
         (ResourceType.Log, 14), (ResourceType.Stick, 40), (ResourceType.Stone, 16), (ResourceType.Flint, 7), (ResourceType.Rope, 9),
-        (ResourceType.Plank, 12), (ResourceType.HareSkin, 3), (ConsumableType.Fish, 4), (ConsumableType.Amanita, 6), (ConsumableType.Champignon, 11),
-        (ConsumableType.FriedFish, 2), (WeaponType.FlintKnife, 1), (EquipmentNames.WolfHelmet, 1), (ResourceType.Amber, 2), (ConsumableType.Bandage, 3),
-        (ResourceType.Feathers, 8), (ResourceType.Grass, 30),
+        (ResourceType.Plank, 12), (ResourceType.HareSkin, 3), (ConsumableType.Fish, 4), (ConsumableType.Amanita, 6),
+        (ConsumableType.Champignon, 11),
+        (ConsumableType.FriedFish, 2), (WeaponType.FlintKnife, 1), (EquipmentNames.WolfHelmet, 1), (ResourceType.Amber, 2),
+        (ConsumableType.Bandage, 3), (ResourceType.Feathers, 8), (ResourceType.Grass, 30),
     ];
 
     private static string? chest;

@@ -41,8 +41,8 @@ internal static class ResidentScreens
             GameEngine.Current.Module<InputDevices>().Script.Release(Key.Tab);
             Bean<IAnnouncementsManager>().ShowAnnouncement(Words("InventoryFull"));
         }, frames: 12),
-        .. Belongings, .. Village, .. Knowledge, .. Quests.All.Select((quest, i) => Opens($"quest-{i + 1}", () => OpenQuest(quest))), .. Figures, .. Questions,
-        Opens("screen-fall", () => Bean<IBlackoutPanelView>().MakeScreenDark(3.5f, "YOU DIED", 0.1f), frames: 60),
+        .. Belongings, .. Village, .. Knowledge, .. Quests.All.Select((quest, i) => Opens($"quest-{i + 1}", () => OpenQuest(quest))),
+        .. Figures, .. Questions, Opens("screen-fall", () => Bean<IBlackoutPanelView>().MakeScreenDark(3.5f, "YOU DIED", 0.1f), frames: 60),
         Opens("screen-developer", () => Bean<ICheatController>().Open()),
     ];
 
@@ -83,7 +83,8 @@ internal static class ResidentScreens
     private static IEnumerable<Stop> Village =>
     [
         Opens("screen-plans", () => Bean<IBuildingUIController>().OpenCloseCraft()),
-        Opens("screen-placing", () => Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWallWithWindow, moveBoundaryPost: false)),
+        Opens("screen-placing", () =>
+            Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWallWithWindow, moveBoundaryPost: false)),
         Opens("screen-taking-down", () => Bean<IBuildingUIController>().OpenClearBuildView()),
         Opens("screen-village", () => Bean<IBuildingManager>().GetBoundaryPosts()[0].OpenBoundaryPillarView()),
         Opens("screen-sleep", () => LieDown(goToNav: false), frames: 60),
@@ -102,7 +103,8 @@ internal static class ResidentScreens
                 GlobalContext.Instance.After(0.2f, () => GameEngine.Current.Module<InputDevices>().Script.Tap(Key.Space));
             })),
         Opens("screen-reward", () => Bean<IRewardScreenUIController>().ShowQuestRewards([.. Quests.All[24].Rewards]), frames: 220),
-        Opens("screen-bought", () => Bean<IRewardScreenUIController>().ShowRewardsFromProduct(Bean<IInAppStoreUIController>().GetAllProducts()[^1]), frames: 110),
+        Opens("screen-bought", () =>
+            Bean<IRewardScreenUIController>().ShowRewardsFromProduct(Bean<IInAppStoreUIController>().GetAllProducts()[^1]), frames: 110),
     ];
 
     private static IEnumerable<Stop> Figures =>

@@ -4,7 +4,9 @@ namespace Drelan.Kesh.Tour.Screens;
 
 internal static class DialogMock
 {
-    private const string Speech = "The wolves sang by the pond all night, and the wood-pile is down to splinters. Bring me five good logs before dusk, and there will be soup for";
+    private const string Speech =
+        "The wolves sang by the pond all night, and the wood-pile is down to splinters. Bring me five good logs before dusk, and there "
+        + "will be soup for";
 
     public static void Build(ObjectBuilder screen) => screen
         .Element("Shade", shade =>
@@ -27,7 +29,8 @@ internal static class DialogMock
     {
         row.Size(0, 66).Picture(meaning is null ? Surfaces.PaleRow : Surfaces.RedRow, isHit: true).With<Button>()
             .Element("Key", part => part.Key(key).Pin(Anchor.Left, 16, 0, 34, 34))
-            .Element("Text", part => part.Stretch(new Padding(72, 0, 0, 0)).Bold(text, 28, meaning is null ? Theme.Ink : Theme.Cream).Label(label => label.HoverColor = Theme.Cream));
+            .Element("Text", part => part.Stretch(new Padding(72, 0, 0, 0)).Bold(text, 28, meaning is null ? Theme.Ink : Theme.Cream)
+                .Label(label => label.HoverColor = Theme.Cream));
         if (meaning is not null)
             row.Element("Meaning", part => part.Stretch(new Padding(0, 0, 20, 0)).Row(gap: 14, align: Anchor.Right)
                 .Element("Icon", icon => icon.Size(30, 30).Icon("scroll-unfurled", Color.Hex("F5CB6A")))

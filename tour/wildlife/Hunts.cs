@@ -30,21 +30,22 @@ internal static class Hunts
 
     /// <param name="first">Seconds until the first picture.</param>
     /// <param name="pause">Seconds between two pictures.</param>
-    private static Stop In(string name, float first, float pause, Action<GameEngine, Film> direct, int pictures = 20) => new(name, "MenuScene", engine =>
-        GameScreensTour.PlayAlone(shown: 10, then: () =>
-        {
-            engine.Module<Screen>().Resize(960, 720);
-            var axe = Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.FlintAxe)!;
-            Bean<IInventoryManager>().AddToInventory(axe, 1, default);
-            Bean<IInventoryManager>().EquipItem(axe);
+    private static Stop In(string name, float first, float pause, Action<GameEngine, Film> direct, int pictures = 20) => new(name,
+        "MenuScene", engine =>
+            GameScreensTour.PlayAlone(shown: 10, then: () =>
+            {
+                engine.Module<Screen>().Resize(960, 720);
+                var axe = Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.FlintAxe)!;
+                Bean<IInventoryManager>().AddToInventory(axe, 1, default);
+                Bean<IInventoryManager>().EquipItem(axe);
 
-            var film = new SceneObject("Film").Add<Film>();
-            engine.Scenes.Active.Add(film.SceneObject);
-            film.Columns = 5;
-            film.Moments = [.. Enumerable.Range(0, pictures).Select(i => (first + i * pause, ""))];
-            film.Between(0, 60, _ => Bean<IPlayerManager>().GetLocalPlayer()!.ApplyHealing(1));
-            direct(engine, film);
-        }), GameScreensTour.Game);
+                var film = new SceneObject("Film").Add<Film>();
+                engine.Scenes.Active.Add(film.SceneObject);
+                film.Columns = 5;
+                film.Moments = [.. Enumerable.Range(0, pictures).Select(i => (first + i * pause, ""))];
+                film.Between(0, 60, _ => Bean<IPlayerManager>().GetLocalPlayer()!.ApplyHealing(1));
+                direct(engine, film);
+            }), GameScreensTour.Game);
 
     private static void Meet(Film film, string mob)
     {
@@ -72,7 +73,8 @@ internal static class Hunts
         film.At(4.5f, () => Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
         film.At(18, () => arena.Boss?.Health.SetHealth(760));
         film.At(32, () => arena.Boss?.Health.SetHealth(20));
-        film.Between(5, 60, _ => Strike(film, arena.Boss is { } he && Vector3.Distance(he.Transform.Position, player.Transform.Position) < 4));
+        film.Between(5, 60, _ =>
+            Strike(film, arena.Boss is { } he && Vector3.Distance(he.Transform.Position, player.Transform.Position) < 4));
     }
 
     /// <summary>Moves the player to the home of a kind of creature that is nearest to the start.</summary>

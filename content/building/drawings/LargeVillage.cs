@@ -23,7 +23,8 @@ public sealed class LargeVillage(Vector3 middle)
 
     private static readonly string[] wild =
     [
-        MobType.Wolf, MobType.Wolf, MobType.Fox, MobType.Boar, MobType.Deer, MobType.Deer, MobType.Hare, MobType.Hare, MobType.Hare, MobType.Imp, MobType.Owl,
+        MobType.Wolf, MobType.Wolf, MobType.Fox, MobType.Boar, MobType.Deer, MobType.Deer, MobType.Hare, MobType.Hare, MobType.Hare,
+        MobType.Imp, MobType.Owl,
     ];
 
     private readonly IBuildingManager buildings = Bean<IBuildingManager>();
@@ -45,7 +46,8 @@ public sealed class LargeVillage(Vector3 middle)
             Put(building, MathF.Sign(yaw) * (Street - 0.8f), z, yaw);
         for (var z = -HalfLength; z < HalfLength; z += 12)
             Put(BuildingType.Torch, Street - 0.5f, z);
-        HouseDrawing[] drawings = [HouseDrawings.Inn, HouseDrawings.TwoStoreys, HouseDrawings.Cottage, HouseDrawings.Inn, HouseDrawings.ThatchedCottage, HouseDrawings.Cabin];
+        HouseDrawing[] drawings = [HouseDrawings.Inn, HouseDrawings.TwoStoreys, HouseDrawings.Cottage, HouseDrawings.Inn,
+            HouseDrawings.ThatchedCottage, HouseDrawings.Cabin];
         var next = 0;
         for (var row = 0; Pieces < pieces; row++)
             foreach (var side in new[] { -1, 1 })
@@ -53,10 +55,12 @@ public sealed class LargeVillage(Vector3 middle)
                 {
                     var drawing = drawings[next++ % drawings.Length];
                     var floors = drawing.Parts.Where(part => part.Piece.Kind == PartType.Floor && part.Place.Y == 0).ToArray();
-                    var (left, right, front) = (floors.Min(part => part.Place.X), floors.Max(part => part.Place.X), floors.Min(part => part.Place.Z));
+                    var (left, right, front) =
+                        (floors.Min(part => part.Place.X), floors.Max(part => part.Place.X), floors.Min(part => part.Place.Z));
                     // Houses on opposite sides are turned around: seen from the street, one on the right begins where one on the left ends.
                     var first = z + BuildingGrid.HalfCell + (side < 0 ? -left : right);
-                    drawing.Raise(buildings, Ground(side * (Street + row * 11 + BuildingGrid.HalfCell - front), first), side * 90, pieces - Pieces);
+                    drawing.Raise(
+                        buildings, Ground(side * (Street + row * 11 + BuildingGrid.HalfCell - front), first), side * 90, pieces - Pieces);
                     z += right - left + BuildingGrid.Cell + Gap;
                 }
         buildings.SetFreeBuild(false);
@@ -74,10 +78,12 @@ public sealed class LargeVillage(Vector3 middle)
     public void Settle()
     {
         foreach (var (i, who) in residents.Index())
-            people.SpawnNPC(who, Ground(0, i * 5 - 26), Quaternion.Identity, 1000 + i, NPCWorldLayer.Everywhere, i < Neighbours.All.Count ? 2 : 0,
+            people.SpawnNPC(
+                who, Ground(0, i * 5 - 26), Quaternion.Identity, 1000 + i, NPCWorldLayer.Everywhere, i < Neighbours.All.Count ? 2 : 0,
                 Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: false, forced: true);
         for (var i = 0; i < 5; i++)
-            GameEngine.Current.Templates["Characters/Trader"].Instantiate(position: Ground(i % 2 * 4 - 2, i * 4 - 24), rotation: Maths.Yaw(i * 70));
+            GameEngine.Current.Templates["Characters/Trader"].Instantiate(
+                position: Ground(i % 2 * 4 - 2, i * 4 - 24), rotation: Maths.Yaw(i * 70));
     }
 
     /// <summary>Moves the workers away from their workplaces, so that they have to walk back.</summary>

@@ -18,10 +18,12 @@ public static class HomeTemplates
     public static SceneObject Chest(TemplateBuilder t)
     {
         var piece = PieceOf(BuildingType.Chest);
-        return t.Stands(piece).Piece(piece.Mesh).With<ChestController>().Reach(new(2.8f, 2, 2.8f)).Signed(BuildingType.Chest, 1.3f).Child("Lid", lid => lid
-            .At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh)
-            .Voice(out var voice)
-            .With<BoxLid>(made => (made.Voice, made.Opens, made.Closes) = (voice, BuildingSounds.ChestOpens, BuildingSounds.ChestCloses)));
+        return t.Stands(piece).Piece(piece.Mesh).With<ChestController>().Reach(new(2.8f, 2, 2.8f)).Signed(BuildingType.Chest, 1.3f)
+            .Child("Lid", lid => lid
+                .At(piece.Leaf!.Value.Hinge).Piece(piece.Leaf.Value.Mesh)
+                .Voice(out var voice)
+                .With<BoxLid>(made => (made.Voice, made.Opens, made.Closes) =
+                    (voice, BuildingSounds.ChestOpens, BuildingSounds.ChestCloses)));
     }
 
     [Template(BuildingType.Tomb)]

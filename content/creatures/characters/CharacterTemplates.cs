@@ -55,7 +55,8 @@ public static class CharacterTemplates
             NPCName.Vizuv => (NPCWorldLayer.NavOnly, 0.3f, null, 8),
             _ => (NPCWorldLayer.Everywhere, 1f, default(ClipSet), Earshot),
         };
-        place.With<StaticNPC>(out var npc, made => (made.NpcName, made.WorldLayer) = (tag, layer)).With<Body>(body => body.IsKinematic = true)
+        place.With<StaticNPC>(out var npc, made => (made.NpcName, made.WorldLayer) = (tag, layer))
+            .With<Body>(body => body.IsKinematic = true)
             .Body(tag, reach, scale, figure =>
             {
                 npc.Figure = figure;
@@ -109,8 +110,10 @@ public static class CharacterTemplates
         var kind = People.Find(tag)!;
         var height = kind.Height * scale;
         return t
-            .With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f * scale, MathF.Max(height, 0.61f * scale), new(0, height / 2, 0)))
+            .With<CapsuleCollider>(body =>
+                (body.Radius, body.Height, body.Offset) = (0.3f * scale, MathF.Max(height, 0.61f * scale), new(0, height / 2, 0)))
             .With<SphereCollider>(near => (near.Radius, near.IsTrigger, near.Offset) = (reach, true, Vector3.UnitY))
-            .Child("Figure", body => body.Scaled(scale).Figure(kind, HumanGraph.All).StandsOnSlopes().With<FigureSounds>().With<NPCFigure>(keep));
+            .Child("Figure", body =>
+                body.Scaled(scale).Figure(kind, HumanGraph.All).StandsOnSlopes().With<FigureSounds>().With<NPCFigure>(keep));
     }
 }

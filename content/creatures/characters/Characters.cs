@@ -25,7 +25,10 @@ public static class Characters
         ]),
         new(VelesTable, "talk",
         [
-            new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState) { MainQuestState = MainQuestStateName.SpeakToVelesTable },
+            new(DialogName.VelesQuestVizuv, NPCActions.CompleteMainQuestStateAndNextState)
+            {
+                MainQuestState = MainQuestStateName.SpeakToVelesTable,
+            },
             new(DialogName.VelesQuestVizuvRepeat) { StateVictoryDialog = Conversations.VelesVizuvBeaten },
         ])
         {

@@ -22,7 +22,8 @@ public static class WorkshopExtensions
 
     /// <summary>What each villager needs to reach the next level.</summary>
     public static IReadOnlyList<NPCLevelInfo> Levels { get; } =
-        [.. Neighbours.All.Select(one => new NPCLevelInfo(one.Tag, one.SkillPerLevel, one.ComfortPerLevel, [.. one.Workshop.Select(piece => piece.Building)]))];
+        [.. Neighbours.All.Select(one =>
+            new NPCLevelInfo(one.Tag, one.SkillPerLevel, one.ComfortPerLevel, [.. one.Workshop.Select(piece => piece.Building)]))];
 
     /// <summary>
     /// Adds the parts of a workshop that belong to a building's tag. Does nothing for a building that belongs to no workshop.
@@ -46,7 +47,8 @@ public static class WorkshopExtensions
         made.With<NPCBox>(box =>
         {
             (box.FillIntervalMin, box.FillIntervalMax) = (Neighbours.BoxFillsEvery, Neighbours.BoxFillsEvery);
-            box.LevelsRewards = [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
+            box.LevelsRewards =
+                [.. piece.Owner.Box.Select(row => row.Select(gift => new NPCBoxRewardInfo(gift.Item, gift.From, gift.To)).ToArray())];
         });
         return made;
     }

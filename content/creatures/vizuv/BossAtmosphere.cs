@@ -41,7 +41,8 @@ public sealed class BossAtmosphere : Component
     {
         arena = SceneObject.Get<BossArena>()!;
         sky = SceneObject.Add<Volume>(made => (made.Light, made.Priority, made.Weight) = (LightSets.Wrath, 5, 0));
-        music = SceneObject.Add<AudioSource>(made => (made.Group, made.Sound, made.Loops, made.Volume) = (SoundManager.MusicGroup, Melodies.Fight, true, 0));
+        music = SceneObject.Add<AudioSource>(made =>
+            (made.Group, made.Sound, made.Loops, made.Volume) = (SoundManager.MusicGroup, Melodies.Fight, true, 0));
     }
 
     protected override void OnUpdate()
@@ -58,7 +59,8 @@ public sealed class BossAtmosphere : Component
         var isNear = Vector3.Distance(player, Transform.Position) < EffectDistance;
         Stand(back: arena.Boss is { } lord && Vector3.Distance(player, lord.Transform.Position) < CameraBackDistance);
         var before = sky.Weight;
-        sky.Weight = Maths.MoveTowards(sky.Weight, since > RoarDelay && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
+        sky.Weight = Maths.MoveTowards(
+            sky.Weight, since > RoarDelay && isNear ? 1 : 0, Engine.Clock.Delta / (arena.Boss is null ? 1.6f : 2));
         music.Volume = 0.6f * sky.Weight;
         Silence(sky.Weight);
         if (before == 0 && sky.Weight > 0)

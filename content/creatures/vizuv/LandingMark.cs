@@ -24,7 +24,8 @@ public sealed class MudSplash : Component
         var place = Transform.Position with { Y = LandShape.WaterLevel + 0.03f };
         Engine.Burst(PondWater.MudBurst, place);
         Engine.Ripple(place, 4.5f, 1.2f, 2);
-        var source = SceneObject.Add<AudioSource>(made => (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 5, 70));
+        var source = SceneObject.Add<AudioSource>(made =>
+            (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 5, 70));
         source.PlayOnce(VizuvSounds.MudLands);
         After(VizuvSounds.MudLands.Length + 0.2f, () => SceneObject.Destroy());
     }

@@ -40,7 +40,8 @@ public sealed class VizuvEffects : Component
     {
         _ = GameSounds.Prepare(VizuvSounds.All);
         animator = SceneObject.Get<Animator>()!;
-        voice = SceneObject.Add<AudioSource>(made => (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 8, 120));
+        voice = SceneObject.Add<AudioSource>(made =>
+            (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 8, 120));
         var bow = new SceneObject("Wake");
         bow.Transform.LocalPosition = new(0, 0.1f, 0.9f);
         bow.SetParent(SceneObject, keepWorldPose: false);

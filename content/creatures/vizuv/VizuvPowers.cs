@@ -26,23 +26,27 @@ public static class VizuvPowers
     [
         // EvadeRadius is the distance in metres from the pond's middle beyond which Vizuv follows nobody.
         new(BossName.Vizuv, MaxHealth: Health, EvadeRadius: 60,
-            [new(1, [SkillName.VizuvSwipe, SkillName.VizuvWhirl, SkillName.VizuvThrow]), new(0.5f, [SkillName.VizuvSwipe, SkillName.VizuvWhirl])]),
+            [new(1, [SkillName.VizuvSwipe, SkillName.VizuvWhirl, SkillName.VizuvThrow]),
+                new(0.5f, [SkillName.VizuvSwipe, SkillName.VizuvWhirl])]),
     ];
 
     public static IEnumerable<SkillInfo> Skills =>
     [
         Blow(SkillName.VizuvSwipe, VizuvSkills.Swipe, VizuvSkills.Length, cooldown: 4, 28, 36),
-        Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, VizuvSkills.WhirlLength, cooldown: 12, 34, 42) with { Effects = [EffectType.VizuvFreeze] },
+        Blow(SkillName.VizuvWhirl, VizuvSkills.Whirl, VizuvSkills.WhirlLength, cooldown: 12, 34, 42) with
+        {
+            Effects = [EffectType.VizuvFreeze],
+        },
         Blow(SkillName.VizuvThrow, VizuvSkills.Throw, VizuvSkills.Length, cooldown: 5, 0, 0) with
         {
-            DamageDist = 45, ParticleEffect = "", ProjectilePrefab = VizuvTemplates.Mud, ProjectileTrajectoryType = ProjectileTrajectoryType.Ballistic,
-            ProjectileLaunchType = ProjectileLaunchType.RandomTarget,
+            DamageDist = 45, ParticleEffect = "", ProjectilePrefab = VizuvTemplates.Mud,
+            ProjectileTrajectoryType = ProjectileTrajectoryType.Ballistic, ProjectileLaunchType = ProjectileLaunchType.RandomTarget,
         },
     ];
 
     private static SkillInfo Blow(string skill, ClipSet clips, float length, float cooldown, float least, float most) => new(skill)
     {
-        AnimOverrideController = clips, CastTime = VizuvSkills.Strike, AnimTime = length, Cooldown = cooldown, DamageMin = least, DamageMax = most,
-        DamageDist = ArmReach, ConeAngle = HalfCircle, ParticleEffect = VizuvTemplates.Mark, Interruptable = false,
+        AnimOverrideController = clips, CastTime = VizuvSkills.Strike, AnimTime = length, Cooldown = cooldown, DamageMin = least,
+        DamageMax = most, DamageDist = ArmReach, ConeAngle = HalfCircle, ParticleEffect = VizuvTemplates.Mark, Interruptable = false,
     };
 }

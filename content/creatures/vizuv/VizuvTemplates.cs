@@ -53,7 +53,8 @@ public static class VizuvTemplates
                 t.Child("Water", water => water.At(0, (VizuvPond.FloorDepth + 0.06f) / Size, 0).Kept(pivot => skills.EffectsPivot = pivot));
             })
             .With<BossMark>()
-            .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
+            .With<PlayerPoseStreamView>(pose =>
+                (pose.TeleportEnabled, pose.SynchronizeVelocity, pose.InterpolationType) = (true, false, InterpolationType.Timeline))
             .With<AnimatorStream>()
             .Child(anchor)
             .Child(hand);

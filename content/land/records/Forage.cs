@@ -40,12 +40,16 @@ public static class Forage
 
     public static IEnumerable<TrashObjectInfo> Catch =>
     [
-        new(TrashObjectType.Crayfish) { LootType = LootType.Crayfish, Prefab = "Crayfish", Type = TrashType.Crayfish, MaxPickedUpCount = 6 },
+        new(TrashObjectType.Crayfish)
+        {
+            LootType = LootType.Crayfish, Prefab = "Crayfish", Type = TrashType.Crayfish, MaxPickedUpCount = 6,
+        },
         new(TrashObjectType.Fish) { LootType = LootType.Fish, Prefab = "Fish", Type = TrashType.Fish, MaxPickedUpCount = 8 },
     ];
 
     public static IEnumerable<GrassInfo> Grass =>
-        Enumerable.Range(1, 10).Select(kind => $"Grass/Grass{kind}").Select(tag => new GrassInfo(tag) { TreePrefabList = Growths.LooksOf(tag) });
+        Enumerable.Range(1, 10).Select(kind => $"Grass/Grass{kind}").Select(tag =>
+            new GrassInfo(tag) { TreePrefabList = Growths.LooksOf(tag) });
 
     private static TrashInfo Of(string tag, string loot, TrashType type, int limit) =>
         new(tag) { LootTypeName = loot, Type = type, MaxPicketUpCount = limit, TreePrefabList = Growths.LooksOf(tag) };

@@ -32,7 +32,9 @@ public static class FlowerMeshes
                 var side = Around(k * 2.4f + i, 0.055f);
                 var bell = top + side - Vec(0, 0.03f + k * 0.065f, 0);
                 mesh.Glow = 120;
-                mesh.Loft([new(bell + Vec(0, 0.03f, 0), 0.012f, Color.Hex("5C4E9E")), new(bell, 0.024f, Color.Hex("7C6CC4")), new(bell - Vec(0, 0.03f, 0), 0.038f, Color.Hex("9C8FDC"))], 6, 0, false, true);
+                mesh.Loft([new(bell + Vec(0, 0.03f, 0), 0.012f, Color.Hex("5C4E9E")), new(bell, 0.024f, Color.Hex("7C6CC4")),
+                    new(bell - Vec(0, 0.03f, 0), 0.038f, Color.Hex("9C8FDC"))],
+                    6, 0, false, true);
                 mesh.Glow = 0;
             }
         }
@@ -59,7 +61,8 @@ public static class FlowerMeshes
             var top = Stem(mesh, 0.16f, 0.75f, 1.05f);
             mesh.Glow = 90;
             for (var k = 0; k < 16; k++)
-                mesh.Ball(top + Around(k * 2.4f, 0.03f) - Vec(0, k * 0.023f, 0), Vec(0.022f, 0.018f, 0.022f) * (0.7f + k * 0.03f), 0, 0, _ => Mix(Color.Hex("8E3C86"), Color.Hex("C76BB8"), k % 3 / 2f));
+                mesh.Ball(top + Around(k * 2.4f, 0.03f) - Vec(0, k * 0.023f, 0), Vec(0.022f, 0.018f, 0.022f) * (0.7f + k * 0.03f), 0, 0,
+                    _ => Mix(Color.Hex("8E3C86"), Color.Hex("C76BB8"), k % 3 / 2f));
             mesh.Glow = 0;
         }
     });
@@ -75,8 +78,10 @@ public static class FlowerMeshes
             {
                 var (out1, out2) = (Around(k * 1.047f, 0.055f), Around(k * 1.047f, 0.085f));
                 var side = Around(k * 1.047f + 1.57f, 0.02f);
-                mesh.SoftTriangle(top, top + out1 - side, top + out1 + side, Color.Hex("8C3F8F"), Color.Hex("B84FA8"), Color.Hex("B84FA8"), Vec(0, 1, 0));
-                mesh.SoftTriangle(top + out1 - side, top + out2 + Vec(0, 0.065f, 0), top + out1 + side, Color.Hex("B84FA8"), Color.Hex("DC7CC6"), Color.Hex("B84FA8"), Vec(0, 1, 0));
+                mesh.SoftTriangle(
+                    top, top + out1 - side, top + out1 + side, Color.Hex("8C3F8F"), Color.Hex("B84FA8"), Color.Hex("B84FA8"), Vec(0, 1, 0));
+                mesh.SoftTriangle(top + out1 - side, top + out2 + Vec(0, 0.065f, 0), top + out1 + side, Color.Hex("B84FA8"),
+                    Color.Hex("DC7CC6"), Color.Hex("B84FA8"), Vec(0, 1, 0));
             }
             mesh.Glow = 0;
         }
@@ -145,7 +150,8 @@ public static class FlowerMeshes
         {
             var angle = k * MathF.Tau / count;
             mesh.SoftTriangle(
-                top, top + Around(angle + 0.55f, size) + Vec(0, 0.008f, 0), top + Around(angle - 0.55f, size) + Vec(0, 0.008f, 0), heart, petal, petal, Vec(0, 1, 0));
+                top, top + Around(angle + 0.55f, size) + Vec(0, 0.008f, 0), top + Around(angle - 0.55f, size) + Vec(0, 0.008f, 0), heart,
+                petal, petal, Vec(0, 1, 0));
         }
         mesh.Glow = 0;
     }
@@ -158,7 +164,8 @@ public static class FlowerMeshes
         {
             var angle = i * MathF.Tau / count + random.Spread(0.3f);
             var reach = length * random.Between(0.75f, 1.15f);
-            var (middle, tip) = (Around(angle, reach * 0.5f) + Vec(0, reach * rise * 0.5f, 0), Around(angle, reach) + Vec(0, reach * rise * 0.4f, 0));
+            var (middle, tip) =
+                (Around(angle, reach * 0.5f) + Vec(0, reach * rise * 0.5f, 0), Around(angle, reach) + Vec(0, reach * rise * 0.4f, 0));
             var side = Around(angle + 1.57f, width);
             var shade = mesh.Vary(color);
             mesh.SoftTriangle(Vector3.Zero, middle + side, middle - side, shade * 0.7f, shade, shade, Vec(0, 1, 0));

@@ -37,7 +37,8 @@ public static class GrassMeshes
                 {
                     var tip = spine + FlowerMeshes.Around(angle + side * 1.35f, wide) - Vec(0, 0.02f, 0);
                     var next = spine + FlowerMeshes.Around(angle, 0.055f);
-                    mesh.SoftTriangle(spine - FlowerMeshes.Around(angle, 0.03f), next, tip, color * 0.8f, color, color * 1.2f, Vec(0, 1, 0));
+                    mesh.SoftTriangle(
+                        spine - FlowerMeshes.Around(angle, 0.03f), next, tip, color * 0.8f, color, color * 1.2f, Vec(0, 1, 0));
                 }
             }
         }
@@ -54,7 +55,8 @@ public static class GrassMeshes
             var root = FlowerMeshes.Around(i * 2.4f, 0.16f);
             var top = FlowerMeshes.Around(i * 2.4f, random.Between(0.25f, 0.5f)) + Vec(0, random.Between(0.55f, 0.95f), 0);
             var side = FlowerMeshes.Around(i * 2.4f + 1.57f, 0.02f);
-            mesh.SoftTriangle(root - side, root + side, top, new(0.55f, 0.6f, 0.5f), new(0.55f, 0.6f, 0.5f), new(1, 1, 0.82f), Vec(0, 1, 0));
+            mesh.SoftTriangle(
+                root - side, root + side, top, new(0.55f, 0.6f, 0.5f), new(0.55f, 0.6f, 0.5f), new(1, 1, 0.82f), Vec(0, 1, 0));
         }
     }, 94) { TwoSided = true, Outline = 0 };
 
@@ -83,7 +85,8 @@ public static class GrassMeshes
             var (left, wide) = detail switch { 0 => (count, 1), 1 => (count / 2, 1.9f), 2 => (count / 4, 3), _ => (count / 7, 4.2f) };
             for (var i = 0; i < left; i++)
             {
-                var root = FlowerMeshes.Around(i * 2.4f + random.Spread(0.5f), radius * MathF.Sqrt((i + random.Next()) / left)) - Vec(0, 0.04f, 0);
+                var root = FlowerMeshes.Around(i * 2.4f + random.Spread(0.5f), radius * MathF.Sqrt((i + random.Next()) / left))
+                    - Vec(0, 0.04f, 0);
                 var up = height * random.Between(0.55f, 1.1f);
                 var lean = FlowerMeshes.Around(random.Next() * MathF.Tau, up * random.Between(0.15f, 0.6f));
                 var side = FlowerMeshes.Around(random.Next() * MathF.Tau, random.Between(0.018f, 0.028f) * wide);

@@ -14,7 +14,8 @@ public static class Landmarks
         // Each ring of the stone is a little off centre, because nobody has hewn it.
         mesh.Loft(
             [
-                new(Vec(0.05f, -0.4f, 0), 0.8f, 0.56f, Palette.Moss * 0.75f), new(Vec(0, 0.25f, 0.03f), 0.72f, 0.46f, Mix(stone, Palette.Moss, 0.5f)),
+                new(Vec(0.05f, -0.4f, 0), 0.8f, 0.56f, Palette.Moss * 0.75f),
+                new(Vec(0, 0.25f, 0.03f), 0.72f, 0.46f, Mix(stone, Palette.Moss, 0.5f)),
                 new(Vec(-0.05f, 0.9f, 0), 0.62f, 0.42f, stone * 0.95f), new(Vec(0.08f, 1.55f, -0.03f), 0.64f, 0.38f, stone),
                 new(Vec(0.16f, 2.2f, 0.04f), 0.5f, 0.34f, stone * 1.05f), new(Vec(0.3f, 2.62f, 0.05f), 0.3f, 0.24f, stone * 1.1f),
             ], 6, 0.35f);
@@ -34,17 +35,22 @@ public static class Landmarks
         ref var random = ref mesh.Random;
         mesh.ColourSpread = 0.08f;
         var bark = Mix(Palette.OakBark, Palette.LogDark, 0.4f);
-        ReadOnlySpan<Vector3> trunk = [Vec(-7.4f, 1, 0), Vec(-4, 0.92f, 0.25f), Vec(-0.5f, 0.8f, 0.35f), Vec(3, 0.72f, 0.65f), Vec(6.6f, 0.85f, 1.3f)];
+        ReadOnlySpan<Vector3> trunk =
+            [Vec(-7.4f, 1, 0), Vec(-4, 0.92f, 0.25f), Vec(-0.5f, 0.8f, 0.35f), Vec(3, 0.72f, 0.65f), Vec(6.6f, 0.85f, 1.3f)];
         for (var i = 0; i + 1 < trunk.Length; i++)
-            mesh.Log(trunk[i], trunk[i + 1], 1.12f - i * 0.16f, 0.98f - i * 0.17f, 11, bark, i == 3 ? Palette.LogCut * 0.7f : null, 0, i * 0.3f, 0.07f);
+            mesh.Log(trunk[i], trunk[i + 1], 1.12f - i * 0.16f, 0.98f - i * 0.17f, 11, bark, i == 3 ? Palette.LogCut * 0.7f : null, 0,
+                i * 0.3f, 0.07f);
         // The plate of earth and roots that came up with the tree.
-        mesh.Ball(Vec(-7.7f, 1.2f, 0), Vec(0.5f, 1.75f, 1.9f), 2, 0.12f, up => Mix(Palette.Mud * 0.8f, Palette.Thicket, Math.Clamp(up.Y, 0, 1)));
+        mesh.Ball(Vec(-7.7f, 1.2f, 0), Vec(0.5f, 1.75f, 1.9f), 2, 0.12f, up =>
+            Mix(Palette.Mud * 0.8f, Palette.Thicket, Math.Clamp(up.Y, 0, 1)));
         for (var i = 0; i < 17; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * 0.37f + random.Spread(0.15f));
             var elbow = Vec(-7.95f, 1.2f + sine * 1.7f, cosine * 1.8f);
             mesh.Log(Vec(-7.5f, 1.15f + sine * 0.7f, cosine * 0.7f), elbow, 0.27f, 0.14f, 6, bark * 0.9f);
-            mesh.Log(elbow, elbow + Vec(-random.Between(0.1f, 0.7f), sine * random.Between(0.3f, 0.8f) - 0.15f, cosine * random.Between(0.3f, 0.8f)), 0.14f, 0.03f, 5, bark * 0.85f);
+            mesh.Log(elbow,
+                elbow + Vec(-random.Between(0.1f, 0.7f), sine * random.Between(0.3f, 0.8f) - 0.15f, cosine * random.Between(0.3f, 0.8f)),
+                0.14f, 0.03f, 5, bark * 0.85f);
         }
         for (var i = 0; i < 6; i++)
         {
@@ -56,11 +62,13 @@ public static class Landmarks
         }
         for (var i = 0; i < 26; i++)
             mesh.Ball(
-                Vec(-6.8f + i * 0.5f, 1.93f - i * 0.022f, i * 0.04f + random.Spread(0.4f)), Vec(random.Between(0.4f, 0.8f), 0.13f, random.Between(0.3f, 0.6f)), 1, 0.22f,
+                Vec(-6.8f + i * 0.5f, 1.93f - i * 0.022f, i * 0.04f + random.Spread(0.4f)),
+                Vec(random.Between(0.4f, 0.8f), 0.13f, random.Between(0.3f, 0.6f)), 1, 0.22f,
                 up => Mix(Palette.Moss * 0.65f, Palette.BushLight * 0.9f, up.Y * 0.5f));
         mesh.Glow = 120;
         for (var i = 0; i < 12; i++)
-            mesh.Ball(Vec(-5 + i * 0.35f, 0.75f + i % 3 * 0.22f, -0.95f + i * 0.035f), Vec(0.2f, 0.05f, 0.16f), 1, 0.1f, up => up.Y > 0 ? Palette.Ochre : Palette.Linen);
+            mesh.Ball(Vec(-5 + i * 0.35f, 0.75f + i % 3 * 0.22f, -0.95f + i * 0.035f), Vec(0.2f, 0.05f, 0.16f), 1, 0.1f, up =>
+                up.Y > 0 ? Palette.Ochre : Palette.Linen);
     }, 102);
 
     private static readonly Mesh ribbons = new(mesh =>
@@ -70,7 +78,8 @@ public static class Landmarks
         for (var i = 0; i < 26; i++)
         {
             var place = FlowerMeshes.Around(i * 2.4f, 0.44f) + Vec(0, 1.25f + i % 4 * 0.12f, 0);
-            var (color, side) = ((i % 4) switch { 0 => Palette.Red, 1 => Palette.Linen, 2 => Palette.Ochre, _ => Palette.Blue }, FlowerMeshes.Around(i * 2.4f + 1.57f, 0.028f));
+            var (color, side) = ((i % 4) switch { 0 => Palette.Red, 1 => Palette.Linen, 2 => Palette.Ochre, _ => Palette.Blue },
+                FlowerMeshes.Around(i * 2.4f + 1.57f, 0.028f));
             var end = place + FlowerMeshes.Around(i * 2.4f, 0.05f) - Vec(0, 0.34f + i % 3 * 0.09f, 0);
             mesh.SoftTriangle(place - side, place + side, end + side, color, color, color * 0.8f, FlowerMeshes.Around(i * 2.4f, 1));
             mesh.SoftTriangle(place - side, end + side, end - side, color, color * 0.8f, color * 0.8f, FlowerMeshes.Around(i * 2.4f, 1));
@@ -90,7 +99,8 @@ public static class Landmarks
         mesh.Log(Vec(0.03f, 1.58f, 0), Vec(0.03f, 1.63f, 0), 0.113f, 0.113f, 7, Palette.Red);
         mesh.Glow = 0;
         for (var i = 0; i < 5; i++)
-            mesh.Ball(FlowerMeshes.Around(i * 1.3f, 0.24f), Vec(0.14f, 0.1f + i % 2 * 0.04f, 0.12f), 1, 0.2f, up => up.Y > 0.5f ? Palette.Moss : Palette.Stone);
+            mesh.Ball(FlowerMeshes.Around(i * 1.3f, 0.24f), Vec(0.14f, 0.1f + i % 2 * 0.04f, 0.12f), 1, 0.2f, up =>
+                up.Y > 0.5f ? Palette.Moss : Palette.Stone);
         // A lamp for players who travel at night.
         mesh.Log(Vec(0.03f, 1.66f, 0), lamp + Vec(-0.04f, 0.26f, 0), 0.032f, 0.024f, 5, wood, Palette.LogCut);
         mesh.Log(lamp + Vec(0, 0.25f, 0), lamp + Vec(0, 0.12f, 0), 0.009f, 0.009f, 4, Palette.LogDark);
@@ -108,10 +118,12 @@ public static class Landmarks
     private static readonly Mesh pier = new(mesh =>
     {
         for (var i = 0; i < 15; i++)
-            mesh.Box(Vec(mesh.Random.Spread(0.05f), 0.42f, i * 0.34f), Vec(0.72f, 0.03f, 0.15f), Mix(Palette.Plank, Palette.PlankGrey, mesh.Random.Next()));
+            mesh.Box(Vec(mesh.Random.Spread(0.05f), 0.42f, i * 0.34f), Vec(0.72f, 0.03f, 0.15f),
+                Mix(Palette.Plank, Palette.PlankGrey, mesh.Random.Next()));
         for (var i = 0; i < 4; i++)
             foreach (var side in Sides)
-                mesh.Log(Vec(side * 0.66f, -2, i * 1.55f), Vec(side * 0.66f, 0.62f + i % 2 * 0.16f, i * 1.55f), 0.075f, 0.07f, 6, Palette.LogDark, Palette.LogCut);
+                mesh.Log(Vec(side * 0.66f, -2, i * 1.55f), Vec(side * 0.66f, 0.62f + i % 2 * 0.16f, i * 1.55f), 0.075f, 0.07f, 6,
+                    Palette.LogDark, Palette.LogCut);
     }, 105);
 
     private static readonly Mesh deadTree = new(mesh =>
@@ -126,7 +138,8 @@ public static class Landmarks
             var elbow = root + FlowerMeshes.Around(i * 2.4f, random.Between(0.7f, 1.2f)) + Vec(0, random.Between(0.1f, 0.7f), 0);
             mesh.Log(root, elbow, 0.085f, 0.045f, 5, bark);
             foreach (var side in Sides)
-                mesh.Log(elbow, elbow + FlowerMeshes.Around(i * 2.4f + side * 0.7f, 0.75f) + Vec(0, random.Between(-0.2f, 0.6f), 0), 0.04f, 0.01f, 4, bark);
+                mesh.Log(elbow, elbow + FlowerMeshes.Around(i * 2.4f + side * 0.7f, 0.75f) + Vec(0, random.Between(-0.2f, 0.6f), 0),
+                    0.04f, 0.01f, 4, bark);
         }
     }, 106);
 
@@ -153,7 +166,8 @@ public static class Landmarks
 
     [Template("Land/Waymark")]
     public static SceneObject Waymark(TemplateBuilder t) => Solid(
-        SeenThrough(t, waymark).With<FlameLight>(light => (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.24f, 9, lamp, 0.05f)), 0.13f, 2);
+        SeenThrough(t, waymark).With<FlameLight>(light =>
+            (light.Strength, light.Radius, light.Offset, light.Flicker) = (0.24f, 9, lamp, 0.05f)), 0.13f, 2);
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(
@@ -172,11 +186,13 @@ public static class Landmarks
     public static SceneObject OldFire(TemplateBuilder t) => t.Piece(Campfire.Place);
 
     /// <summary>Shows a tree that dissolves where it would hide the player, like the trees of the forest.</summary>
-    private static ObjectBuilder SeenThrough(ObjectBuilder t, Mesh mesh) => t.With<MeshRenderer>(tree => (tree.Mesh, tree.Dissolves) = (mesh, true));
+    private static ObjectBuilder SeenThrough(ObjectBuilder t, Mesh mesh) =>
+        t.With<MeshRenderer>(tree => (tree.Mesh, tree.Dissolves) = (mesh, true));
 
     /// <summary>
     /// Adds a collider. Things as thin as a pole are not marked as firm: nobody stands on them, and the camera can ignore them.
     /// </summary>
-    private static SceneObject Solid(ObjectBuilder t, float radius, float height) => (radius < 0.4f ? t.Tagged(ObjectTags.Scenery) : t.Firm()).With<CapsuleCollider>(
-        trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
+    private static SceneObject Solid(ObjectBuilder t, float radius, float height) =>
+        (radius < 0.4f ? t.Tagged(ObjectTags.Scenery) : t.Firm()).With<CapsuleCollider>(
+            trunk => (trunk.Radius, trunk.Height, trunk.Offset) = (radius, height + radius, Vector3.UnitY * (height / 2)));
 }

@@ -46,8 +46,10 @@ public static class MeadowMeshes
     {
         mesh.Flex = 0.3f;
         mesh.Log(Vec(0, -0.1f, 0), Vec(0.06f, 1.5f, 0.03f), 0.028f, 0.012f, 5, Palette.BirchBark);
-        foreach (var (centre, radii) in new[] { (Vec(0.04f, 1.05f, 0), Vec(0.34f, 0.32f, 0.34f)), (Vec(0.05f, 1.5f, 0.04f), Vec(0.25f, 0.42f, 0.25f)) })
-            mesh.Leaves(centre, radii, detail == 0 ? 46 : 12, detail == 0 ? 0.15f : 0.32f, Palette.BirchDark, Palette.BirchLight, Vec(0, 1.2f, 0), 0.5f, -1);
+        foreach (var (centre, radii)
+            in new[] { (Vec(0.04f, 1.05f, 0), Vec(0.34f, 0.32f, 0.34f)), (Vec(0.05f, 1.5f, 0.04f), Vec(0.25f, 0.42f, 0.25f)) })
+            mesh.Leaves(centre, radii, detail == 0 ? 46 : 12, detail == 0 ? 0.15f : 0.32f, Palette.BirchDark, Palette.BirchLight,
+                Vec(0, 1.2f, 0), 0.5f, -1);
     }, 203, 22) { TwoSided = true, Outline = 0.5f };
 
     private static Mesh Herb(uint seed, Action<MeshBuilder, Vector3, bool> head) => new((mesh, detail) =>
@@ -70,10 +72,13 @@ public static class MeadowMeshes
             for (var k = 0; k < 9; k += isFar ? 3 : 1)
             {
                 var place = Vector3.Lerp(root, top, 0.12f + k * 0.085f);
-                var (tip, side) = (FlowerMeshes.Around(k * 2.2f + i, 0.13f - k * 0.009f), FlowerMeshes.Around(k * 2.2f + i + 1.57f, 0.018f));
+                var (tip, side) =
+                    (FlowerMeshes.Around(k * 2.2f + i, 0.13f - k * 0.009f), FlowerMeshes.Around(k * 2.2f + i + 1.57f, 0.018f));
                 var color = mesh.Vary(Mix(Palette.BushDark, Palette.BushLight, k / 9f));
-                mesh.SoftTriangle(place, place + tip * 0.5f + side, place + tip - Vec(0, 0.03f, 0), color * 0.8f, color, color * 1.15f, Vec(0, 1, 0));
-                mesh.SoftTriangle(place, place + tip - Vec(0, 0.03f, 0), place + tip * 0.5f - side, color * 0.8f, color * 1.15f, color, Vec(0, 1, 0));
+                mesh.SoftTriangle(
+                    place, place + tip * 0.5f + side, place + tip - Vec(0, 0.03f, 0), color * 0.8f, color, color * 1.15f, Vec(0, 1, 0));
+                mesh.SoftTriangle(
+                    place, place + tip - Vec(0, 0.03f, 0), place + tip * 0.5f - side, color * 0.8f, color * 1.15f, color, Vec(0, 1, 0));
             }
             head(mesh, top, isFar);
         }

@@ -56,7 +56,8 @@ public static class SourceMeshes
         {
             var place = FlowerMeshes.Around(i * 2.4f, 0.225f) + Vec(0, 0.35f + i * 0.11f, 0);
             mesh.Glow = 190;
-            mesh.Ball(place, Vec(0.06f, 0.11f, 0.06f) * random.Between(0.7f, 1.3f), 1, 0.1f, up => Mix(Color.Hex("B8641A"), Color.Hex("FFC04A"), up.Y * 0.5f + 0.5f));
+            mesh.Ball(place, Vec(0.06f, 0.11f, 0.06f) * random.Between(0.7f, 1.3f), 1, 0.1f, up =>
+                Mix(Color.Hex("B8641A"), Color.Hex("FFC04A"), up.Y * 0.5f + 0.5f));
             mesh.Glow = 0;
         }
     }, 66) { Outline = 0.7f };
@@ -83,13 +84,15 @@ public static class SourceMeshes
             for (var i = 0; i < 3; i++)
             {
                 var centre = FlowerMeshes.Around(i * 2.1f, 0.3f) + Vec(0, 0.42f, 0);
-                mesh.Leaves(centre, Vec(0.42f, 0.4f, 0.42f), 90, 0.17f, Palette.BushDark * 1.1f, Palette.BushLight * 1.1f, Vec(0, 0.2f, 0), 0.35f, 1);
+                mesh.Leaves(centre, Vec(0.42f, 0.4f, 0.42f), 90, 0.17f, Palette.BushDark * 1.1f, Palette.BushLight * 1.1f,
+                    Vec(0, 0.2f, 0), 0.35f, 1);
                 for (var k = 0; dark is not null && k < 20; k++)
                 {
                     var direction = random.Direction();
                     direction.Y = MathF.Abs(direction.Y) - 0.2f;
                     mesh.Glow = 80;
-                    mesh.Ball(centre + Vector3.Normalize(direction) * 0.43f, Vec(0.036f, 0.045f, 0.036f), 0, 0, up => Mix(dark.Value, light!.Value, up.Y * 0.5f + 0.5f));
+                    mesh.Ball(centre + Vector3.Normalize(direction) * 0.43f, Vec(0.036f, 0.045f, 0.036f), 0, 0, up =>
+                        Mix(dark.Value, light!.Value, up.Y * 0.5f + 0.5f));
                     mesh.Glow = 0;
                 }
             }
@@ -132,7 +135,8 @@ public static class SourceMeshes
                 if (!berries || i % 2 == 0)
                     continue;
                 mesh.Glow = 90;
-                mesh.Log(top + Vec(0.05f, 0.05f, 0), top + Vec(0.055f, -0.04f, 0), 0.048f, 0.014f, 6, Color.Hex("D0322A"), Color.Hex("E8543C"));
+                mesh.Log(
+                    top + Vec(0.05f, 0.05f, 0), top + Vec(0.055f, -0.04f, 0), 0.048f, 0.014f, 6, Color.Hex("D0322A"), Color.Hex("E8543C"));
                 mesh.Glow = 0;
             }
         },
@@ -141,7 +145,8 @@ public static class SourceMeshes
     private static Mesh Fallen(bool mold) => new(
         mesh =>
         {
-            mesh.Log(Vec(-2.1f, 0.26f, 0), Vec(1.9f, 0.3f, 0.2f), 0.33f, 0.24f, 10, Mix(Palette.OakBark, Palette.Moss, 0.18f), Palette.LogCut * 0.8f, 0, 0, 0.08f);
+            mesh.Log(Vec(-2.1f, 0.26f, 0), Vec(1.9f, 0.3f, 0.2f), 0.33f, 0.24f, 10, Mix(Palette.OakBark, Palette.Moss, 0.18f),
+                Palette.LogCut * 0.8f, 0, 0, 0.08f);
             mesh.Log(Vec(0.7f, 0.4f, 0), Vec(1.2f, 0.95f, 0.5f), 0.09f, 0.04f, 6, Palette.OakBark, Palette.LogCut);
             for (var i = 0; i < 5; i++)
                 mesh.Ball(Vec(-1.7f + i * 0.8f, 0.54f, 0.05f), Vec(0.42f, 0.06f, 0.2f), 1, 0.25f, _ => Palette.Moss * 0.9f);
@@ -160,9 +165,11 @@ public static class SourceMeshes
         {
             mesh.Log(Vec(0, -0.15f, 0), Vec(0.04f, 0.62f, 0), 0.5f, 0.36f, 10, Palette.OakBark * 0.85f, Palette.LogCut * 0.7f, 0, 0, 0.12f);
             for (var i = 0; i < 6; i++)
-                mesh.Log(FlowerMeshes.Around(i * 1.05f, 0.85f) - Vec(0, 0.12f, 0), FlowerMeshes.Around(i * 1.05f, 0.25f) + Vec(0, 0.3f, 0), 0.07f, 0.17f, 5, Palette.OakBark * 0.8f);
+                mesh.Log(FlowerMeshes.Around(i * 1.05f, 0.85f) - Vec(0, 0.12f, 0), FlowerMeshes.Around(i * 1.05f, 0.25f) + Vec(0, 0.3f, 0),
+                    0.07f, 0.17f, 5, Palette.OakBark * 0.8f);
             for (var i = 0; moss && i < 9; i++)
-                mesh.Ball(FlowerMeshes.Around(i * 2.4f, 0.12f + i * 0.045f) + Vec(0, 0.64f - i * 0.045f, 0), Vec(0.24f, 0.09f, 0.22f), 1, 0.2f, up => Mix(Palette.Moss * 0.7f, Palette.BushLight, up.Y * 0.7f));
+                mesh.Ball(FlowerMeshes.Around(i * 2.4f, 0.12f + i * 0.045f) + Vec(0, 0.64f - i * 0.045f, 0), Vec(0.24f, 0.09f, 0.22f),
+                    1, 0.2f, up => Mix(Palette.Moss * 0.7f, Palette.BushLight, up.Y * 0.7f));
         },
         69) { Outline = 0.6f };
 
@@ -171,12 +178,15 @@ public static class SourceMeshes
         {
             var height = 0.28f + radius * 0.4f;
             mesh.Log(Vec(0, -0.2f, 0), Vec(0, height, 0), radius * 1.35f, radius, 10, bark, Palette.LogCut, 0, 0, 0.06f);
-            mesh.Log(Vec(0, height, 0), Vec(0, height + 0.006f, 0), radius * 0.55f, radius * 0.55f, 10, Palette.LogCut * 0.8f, Palette.LogCut * 0.85f);
+            mesh.Log(Vec(0, height, 0), Vec(0, height + 0.006f, 0), radius * 0.55f, radius * 0.55f, 10, Palette.LogCut * 0.8f,
+                Palette.LogCut * 0.85f);
             for (var i = 0; i < 5; i++)
-                mesh.Log(FlowerMeshes.Around(i * 1.26f, radius * 2) - Vec(0, 0.1f, 0), FlowerMeshes.Around(i * 1.26f, radius * 0.6f) + Vec(0, 0.14f, 0), radius * 0.16f, radius * 0.35f, 5, bark * 0.9f);
+                mesh.Log(FlowerMeshes.Around(i * 1.26f, radius * 2) - Vec(0, 0.1f, 0),
+                    FlowerMeshes.Around(i * 1.26f, radius * 0.6f) + Vec(0, 0.14f, 0), radius * 0.16f, radius * 0.35f, 5, bark * 0.9f);
             // Chips from the felling.
             for (var i = 0; i < 6; i++)
-                mesh.Ball(FlowerMeshes.Around(i * 2.4f, radius * 2 + 0.12f) + Vec(0, 0.02f, 0), Vec(0.055f, 0.016f, 0.035f), 0, 0.2f, _ => Palette.LogCut);
+                mesh.Ball(FlowerMeshes.Around(i * 2.4f, radius * 2 + 0.12f) + Vec(0, 0.02f, 0), Vec(0.055f, 0.016f, 0.035f), 0, 0.2f,
+                    _ => Palette.LogCut);
         },
         seed) { Outline = 0.5f };
 }

@@ -40,27 +40,33 @@ public static class Windmill
                 var (share, fallen) = ((i + 0.5f) / 6 - 1, random.Next() < 0.09f);
                 var length = fallen ? 0.9f : (Eaves - Floor) / 2 + random.Spread(0.06f);
                 var level = fallen ? Eaves - 0.9f : (Floor + Eaves) / 2;
-                mesh.Box(Vec(share * HalfWidth, level, side * HalfDepth), Vec(HalfWidth / 12.6f, length, 0.035f), Mix(Palette.PlankGrey, Palette.Plank, random.Next()));
-                mesh.Box(Vec(side * HalfWidth, level, share * HalfDepth), Vec(0.035f, length, HalfDepth / 12.6f), Mix(Palette.PlankGrey, Palette.Plank, random.Next()));
+                mesh.Box(Vec(share * HalfWidth, level, side * HalfDepth), Vec(HalfWidth / 12.6f, length, 0.035f),
+                    Mix(Palette.PlankGrey, Palette.Plank, random.Next()));
+                mesh.Box(Vec(side * HalfWidth, level, share * HalfDepth), Vec(0.035f, length, HalfDepth / 12.6f),
+                    Mix(Palette.PlankGrey, Palette.Plank, random.Next()));
             }
         foreach (var side in Sides)
         {
-            mesh.Triangle(Vec(-HalfWidth, Eaves, side * HalfDepth), Vec(HalfWidth, Eaves, side * HalfDepth), Vec(0, Eaves + 1.7f, side * HalfDepth), Palette.PlankGrey * 0.9f, Vec(0, Eaves, 0));
+            mesh.Triangle(Vec(-HalfWidth, Eaves, side * HalfDepth), Vec(HalfWidth, Eaves, side * HalfDepth),
+                Vec(0, Eaves + 1.7f, side * HalfDepth), Palette.PlankGrey * 0.9f, Vec(0, Eaves, 0));
             for (var row = 0; row < 6; row++)
                 for (var i = 0; i < 9; i++)
                 {
                     var (low, high) = (row / 6f, (row + 1.35f) / 6f);
-                    Vector3 At(float share, float z) => Vec(side * (HalfWidth + 0.35f) * (1 - share), Eaves - 0.25f + share * 2.05f + row * 0.012f, z);
+                    Vector3 At(float share, float z) =>
+                        Vec(side * (HalfWidth + 0.35f) * (1 - share), Eaves - 0.25f + share * 2.05f + row * 0.012f, z);
                     var (from, to) = (-HalfDepth - 0.3f + i * 0.51f, -HalfDepth - 0.3f + (i + 0.96f) * 0.51f);
                     if (random.Next() > 0.05f)
-                        mesh.Quad(At(low, from), At(low, to), At(high, to), At(high, from), Mix(Palette.ThatchDark, Palette.PlankGrey, random.Next()), Vec(0, Eaves, 0));
+                        mesh.Quad(At(low, from), At(low, to), At(high, to), At(high, from),
+                            Mix(Palette.ThatchDark, Palette.PlankGrey, random.Next()), Vec(0, Eaves, 0));
                 }
         }
         // The tail with which the mill was turned into the wind, and a ladder to the dark door.
         mesh.Log(Vec(0, Floor + 0.3f, HalfDepth), Vec(0.5f, 0.1f, HalfDepth + 4.6f), 0.11f, 0.08f, 6, Palette.Log, Palette.LogCut);
         mesh.Box(Vec(-0.6f, Floor + 1, HalfDepth + 0.02f), Vec(0.45f, 0.95f, 0.04f), Palette.Char);
         foreach (var side in Sides)
-            mesh.Log(Vec(-0.6f + side * 0.32f, Floor + 0.1f, HalfDepth + 0.1f), Vec(-0.6f + side * 0.34f, -0.1f, HalfDepth + 1.4f), 0.05f, 0.05f, 5, Palette.LogDark);
+            mesh.Log(Vec(-0.6f + side * 0.32f, Floor + 0.1f, HalfDepth + 0.1f), Vec(-0.6f + side * 0.34f, -0.1f, HalfDepth + 1.4f),
+                0.05f, 0.05f, 5, Palette.LogDark);
         for (var i = 0; i < 7; i++)
             mesh.Box(Vec(-0.6f, 0.15f + i * 0.3f, HalfDepth + 1.25f - i * 0.17f), Vec(0.34f, 0.025f, 0.06f), Palette.Log);
         mesh.Log(Vec(0, hub.Y, -HalfDepth + 0.2f), hub + Vec(0, 0, -0.25f), 0.17f, 0.2f, 8, Palette.LogDark, Palette.LogCut);
@@ -83,7 +89,8 @@ public static class Windmill
             for (var i = 0; i < 8; i++)
                 if (random.Next() < 0.62f)
                     mesh.Quad(
-                        Vec(0.03f, 0.92f + i * 0.46f, 0.03f), Vec(0.84f - random.Next() * 0.25f, 0.92f + i * 0.46f, 0.08f), Vec(0.84f, 1.37f + i * 0.46f, 0.08f),
+                        Vec(0.03f, 0.92f + i * 0.46f, 0.03f), Vec(0.84f - random.Next() * 0.25f, 0.92f + i * 0.46f, 0.08f),
+                        Vec(0.84f, 1.37f + i * 0.46f, 0.08f),
                         Vec(0.03f, 1.37f + i * 0.46f, 0.03f), Palette.Linen * random.Between(0.78f, 0.95f), Vec(0.4f, 2, 1));
         }
         mesh.Placement = Matrix4x4.Identity;

@@ -3,7 +3,8 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>Clips of four-legged animals. Their hands are the front feet, so "hands 0 0 0" puts these on the ground.</summary>
 public static class AnimalClips
 {
-    internal const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0";
+    internal const string Stand =
+        "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0";
 
     /// <summary>Keys of a pose whose head reaches the ground.</summary>
     private const string HeadDown = "hips 0 -.10 0  tilt 4 0 0  spine 14 0 0  head 62 0 0  handL 0 0 .16  handR 0 0 -.04";
@@ -74,7 +75,10 @@ public static class AnimalClips
             .80  o hips -.30 -.84 0  tilt 0 0 -84
             1    s hips -.30 -1.0 0  tilt 0 0 -88
             """, new ClipEvent(0.7f, "Fall")) { StraightHands = true },
-        new KeyedClip("Hit", 0.4f, $"0 s {Stand} hips 0 -.30 -.34  tilt -6 0 6  spine -8 16 0  head -20 -26 16  ear -45  jaw 22") { Loops = true, StraightHands = true },
+        new KeyedClip("Hit", 0.4f, $"0 s {Stand} hips 0 -.30 -.34  tilt -6 0 6  spine -8 16 0  head -20 -26 16  ear -45  jaw 22")
+        {
+            Loops = true, StraightHands = true,
+        },
         .. LookRound,
         .. BeastAttacks.Bite,
     ];

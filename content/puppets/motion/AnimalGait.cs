@@ -29,8 +29,14 @@ internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = Ani
 
     private static readonly Gait[] hopping =
     [
-        new(new(0.30f, 0.62f, 0.30f, 40, 0), 1.2f, 0, 0.02f, 0.42f, 0.48f) { Drop = 0.30f, Bob = 0.10f, Pitch = 10, Flex = 10, HeadBob = 3 },
-        new(new(0.50f, 0.44f, 0.32f, 40, 0), 4.5f, 0, 0.03f, 0.44f, 0.52f) { Drop = 0.20f, Bob = 0.16f, Pitch = 14, Flex = 18, HeadBob = 5 },
+        new(new(0.30f, 0.62f, 0.30f, 40, 0), 1.2f, 0, 0.02f, 0.42f, 0.48f)
+        {
+            Drop = 0.30f, Bob = 0.10f, Pitch = 10, Flex = 10, HeadBob = 3,
+        },
+        new(new(0.50f, 0.44f, 0.32f, 40, 0), 4.5f, 0, 0.03f, 0.44f, 0.52f)
+        {
+            Drop = 0.20f, Bob = 0.16f, Pitch = 14, Flex = 18, HeadBob = 5,
+        },
         new(new(0.80f, 0.26f, 0.34f, 40, 0), 16, 0, 0.04f, 0.46f, 0.56f) { Drop = 0.10f, Bob = 0.26f, Pitch = 15, Flex = 30, HeadBob = 8 },
     ];
 
@@ -46,7 +52,10 @@ internal sealed class AnimalGait(string name, float speed, AnimalLegs legs = Ani
     private static readonly Gait[] leaping =
     [
         .. walking[..2],
-        new(new(0.74f, 0.25f, 0.42f, 34, 0), 8.4f, 0, 0.05f, 0.45f, 0.54f) { Drop = 0.05f, Bob = 0.17f, Pitch = 12, Flex = 14, HeadBob = 5 },
+        new(new(0.74f, 0.25f, 0.42f, 34, 0), 8.4f, 0, 0.05f, 0.45f, 0.54f)
+        {
+            Drop = 0.05f, Bob = 0.17f, Pitch = 12, Flex = 14, HeadBob = 5,
+        },
     ];
 
     private readonly Gait[] gaits = legs switch { AnimalLegs.Hopping => hopping, AnimalLegs.Leaping => leaping, _ => walking };

@@ -3,7 +3,8 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>The animation states of dogs and cats that have an owner.</summary>
 public static class PetGraph
 {
-    private const string Stand = "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0  lid 0";
+    private const string Stand =
+        "hands 0 0 0 0 0 0 0  feet 0 0 0 0 0 0  hips 0 -.08 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  jaw 0  ear 0  tail 0 0 0  lid 0";
     private const string Sit = "hips 0 -.46 -.18  tilt -30 0 0  spine -6 0 0  head 30 0 0  feet .04 0 .10";
 
     private static readonly string[] acts = ["Drink", "Eat", "Joy", "Pet", "Pickup"];
@@ -88,7 +89,8 @@ public static class PetGraph
         .Rules([.. acts.Append("Sleep").Select(act => $"*>{act} .2 {act}"), .. acts.Select(act => $"{act}>Idle .25 @1")])
         .Rules(
             "*>Crying .3 Crying", "Crying>Idle .3 !Crying",
-            "Idle>Aggressive .2 Aggressive", "Sleep>Aggressive .2 Aggressive", "Aggressive>Idle .3 !Aggressive", "Aggressive>Move .2 Move>.05",
+            "Idle>Aggressive .2 Aggressive", "Sleep>Aggressive .2 Aggressive", "Aggressive>Idle .3 !Aggressive",
+            "Aggressive>Move .2 Move>.05",
             "Idle>Move .2 Move>.05", "Sleep>Move .3 Move>.05", "Eat>Move .2 Move>.05", "Drink>Move .2 Move>.05", "Joy>Move .2 Move>.05",
             "Pet>Move .2 Move>.05", "Pickup>Move .2 Move>.05",
             "Move>Idle .25 Move<.05");

@@ -102,7 +102,8 @@ public static class VillageClips
     /// <summary>For figures that sit and keep a staff beside them.</summary>
     public static readonly ClipSet SeatedWithStaff = new("SeatedWithStaff")
     {
-        ["Idle"] = new CarriedClip(Seated.Find("Idle")!, KeepBeside), ["Listening"] = new CarriedClip(Seated.Find("Listening")!, KeepBeside),
+        ["Idle"] = new CarriedClip(Seated.Find("Idle")!, KeepBeside),
+        ["Listening"] = new CarriedClip(Seated.Find("Listening")!, KeepBeside),
     };
 
     /// <summary>Rises on the toes and yawns.</summary>
@@ -161,7 +162,8 @@ public static class VillageClips
     private static void KeepBeside(float time, Span<float> pose)
     {
         pose[Pose.Upright] = 1;
-        (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3], pose[Pose.HandR + 4]) = (0.50f, -0.42f, 0.34f, 0, 0);
+        (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3], pose[Pose.HandR + 4]) =
+            (0.50f, -0.42f, 0.34f, 0, 0);
     }
 
     private static ClipSet WhileWaiting(string name, Clip clip) => new(name) { ["InVillage"] = clip, ["Waiting"] = clip };

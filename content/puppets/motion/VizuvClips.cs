@@ -3,7 +3,8 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>Clips of Vizuv, the lord of the pond, for coming, going and dying. He is heavy and has an anchor in his right hand.</summary>
 public static class VizuvClips
 {
-    internal const string Stand = "hips 0 -.10 0  tilt 4 0 0  spine 12 0 0  head -10 0 0  handL .36 -.72 .28 0 0 0 0  handR .36 -.66 .34 0 30 0 0  footL .10 0 .08 0 18  footR .10 0 -.06 0 24  jaw 0  lie 0";
+    internal const string Stand =
+        "hips 0 -.10 0  tilt 4 0 0  spine 12 0 0  head -10 0 0  handL .36 -.72 .28 0 0 0 0  handR .36 -.66 .34 0 30 0 0  footL .10 0 .08 0 18  footR .10 0 -.06 0 24  jaw 0  lie 0";
 
     internal static readonly ClipSet All =
     [

@@ -144,9 +144,10 @@ public static class WeaponClips
             """)).Carried(CarryRight, SpearStance);
 
     /// <summary>Bows: the right hand holds the bow upright. The left hand draws the string to the cheek and lets go.</summary>
-    public static readonly ClipSet Bow = Blows("Bow", [new(0.68f, "Swing"), new(0.69f, "Loose")], (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
-        CarryRight,
-        "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
+    public static readonly ClipSet Bow = Blows(
+        "Bow", [new(0.68f, "Swing"), new(0.69f, "Loose")], (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
+            CarryRight,
+            "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
 
     private const string SpearStance = "handR .34 -.62 .14 0 19 -15 0  two -1";
 
@@ -198,7 +199,8 @@ public static class WeaponClips
         return set;
     }
 
-    private static ClipSet Blows(string name, params ReadOnlySpan<(float Length, string Keys)> blows) => Blows(name, [new(0.38f, "Swing")], blows);
+    private static ClipSet Blows(string name, params ReadOnlySpan<(float Length, string Keys)> blows) =>
+        Blows(name, [new(0.38f, "Swing")], blows);
 
     private static ClipSet Blows(string name, ClipEvent[] moments, params ReadOnlySpan<(float Length, string Keys)> blows)
     {

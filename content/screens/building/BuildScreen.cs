@@ -11,8 +11,10 @@ internal static class BuildScreen
 
     private static readonly (BuildingsTab Tab, string Name, TrackUIElement Tracked)[] kinds =
     [
-        (BuildingsTab.General, "BUILD_GENERAL", TrackUIElement.BuildTabGeneral), (BuildingsTab.Machines, "BUILD_MACHINES", TrackUIElement.BuildTabMachines),
-        (BuildingsTab.Hiking, "BUILD_HIKING", TrackUIElement.BuildTabHiking), (BuildingsTab.Furniture, "BUILD_FURNITURE", TrackUIElement.BuildTabFurniture),
+        (BuildingsTab.General, "BUILD_GENERAL", TrackUIElement.BuildTabGeneral),
+        (BuildingsTab.Machines, "BUILD_MACHINES", TrackUIElement.BuildTabMachines),
+        (BuildingsTab.Hiking, "BUILD_HIKING", TrackUIElement.BuildTabHiking),
+        (BuildingsTab.Furniture, "BUILD_FURNITURE", TrackUIElement.BuildTabFurniture),
     ];
 
     private static readonly Template costLine = new("Screens/CostLine", _ => BuildCostLine());
@@ -27,7 +29,8 @@ internal static class BuildScreen
                 grid.Grid(172, gap: 10, columns: 6).Built.Get<GridLayout>()!.Cell = new(172, 206);
                 view.Grid = grid;
             }))
-            .Element("Nothing", text => text.Pin(Anchor.BottomLeft, 200, 300, 700, 120).Paragraph("NO_PLANS", 30, 36, Theme.QuietCream, Anchor.Centre)
+            .Element("Nothing", text => text.Pin(Anchor.BottomLeft, 200, 300, 700, 120)
+                .Paragraph("NO_PLANS", 30, 36, Theme.QuietCream, Anchor.Centre)
                 .Translated().Kept(built => view.NoSchemesLabel = built))
             .Element("Plan", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment(), view)));
         screen.Purse(out var gems);
@@ -50,30 +53,34 @@ internal static class BuildScreen
         view.Categories = made;
     }
 
-    private static void Chosen(ObjectBuilder paper, BuildView view) => paper.Element("Card", card => card.Kept(built => view.ItemPanel = built)
-        .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 190, 190).Picture(TileExtensions.Window)
-            .Element("Thing", thing => thing.Stretch(12).Picture(out var image, null).Kept(_ => view.Picture = image)))
-        .Element("About", about => about.Pin(Anchor.TopLeft, 236, 26, 270, 200).Column(gap: 6)
-            .Element("Name", text => text.Fits(Fit.Height).Name("", 32)
-                .Label(label => (view.Title, label.Wraps, label.LineHeight) = (label, true, 36)))
-            .Element("Story", text => text.Fits(Fit.Height).Paragraph("", 24, 28, Theme.QuietInk).Label(label => view.Description = label)))
-        .Element("Line", line => line.Pin(Anchor.Top, 0, 236, 470, 2).Line())
-        .Element("Costs", list => list.Pin(Anchor.Top, 0, 252, 470, 260).Column(gap: 8)
-            .With<BuildingCostList>(costs => (view.Costs, costs.Line) = (costs, costLine)))
-        .Element("Village", limit => limit.Pin(Anchor.Bottom, 0, 190, 470, 60).Kept(built => view.Limit = built)
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 0, 330, 30).Text("", 23, Theme.QuietInk).Shrinks()
-                .Label(label => view.LimitName = label))
-            .Element("Count", text => text.Pin(Anchor.TopRight, 0, 0, 140, 30).Bold("", 23, Theme.QuietInk, Anchor.Right)
-                .Label(label => view.LimitCount = label))
-            .Element("Bar", bar => bar.Pin(Anchor.Bottom, 0, 8, 470, 10).ThinBar(out var used, Theme.Moss, Theme.Ink.WithAlpha(0.16f))
-                .Kept(_ => view.LimitBar = used)))
-        .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Theme.Red, Anchor.Centre).Wraps(28)
-            .Label(label => view.Hindrance = label))
-        .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72).Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
-            .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack)))
+    private static void Chosen(ObjectBuilder paper, BuildView view) => paper
+        .Element("Card", card => card.Kept(built => view.ItemPanel = built)
+            .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 190, 190).Picture(TileExtensions.Window)
+                .Element("Thing", thing => thing.Stretch(12).Picture(out var image, null).Kept(_ => view.Picture = image)))
+            .Element("About", about => about.Pin(Anchor.TopLeft, 236, 26, 270, 200).Column(gap: 6)
+                .Element("Name", text => text.Fits(Fit.Height).Name("", 32)
+                    .Label(label => (view.Title, label.Wraps, label.LineHeight) = (label, true, 36)))
+                .Element("Story", text => text.Fits(Fit.Height).Paragraph("", 24, 28, Theme.QuietInk)
+                    .Label(label => view.Description = label)))
+            .Element("Line", line => line.Pin(Anchor.Top, 0, 236, 470, 2).Line())
+            .Element("Costs", list => list.Pin(Anchor.Top, 0, 252, 470, 260).Column(gap: 8)
+                .With<BuildingCostList>(costs => (view.Costs, costs.Line) = (costs, costLine)))
+            .Element("Village", limit => limit.Pin(Anchor.Bottom, 0, 190, 470, 60).Kept(built => view.Limit = built)
+                .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 0, 330, 30).Text("", 23, Theme.QuietInk).Shrinks()
+                    .Label(label => view.LimitName = label))
+                .Element("Count", text => text.Pin(Anchor.TopRight, 0, 0, 140, 30).Bold("", 23, Theme.QuietInk, Anchor.Right)
+                    .Label(label => view.LimitCount = label))
+                .Element("Bar", bar => bar.Pin(Anchor.Bottom, 0, 8, 470, 10).ThinBar(out var used, Theme.Moss, Theme.Ink.WithAlpha(0.16f))
+                    .Kept(_ => view.LimitBar = used)))
+            .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 100, 470, 72).Bold("", 25, Theme.Red, Anchor.Centre).Wraps(28)
+                .Label(label => view.Hindrance = label))
+            .Element("Choose", button => button.Pin(Anchor.Bottom, 0, 100, 470, 72)
+                .Button(out var choose, ButtonKind.Red, "CHOOSE", "hammer-nails", 30)
+                .Translated().Kept(_ => view.ChooseButton = choose).Tracked(TrackUIElement.BuildChooseButtonTrack)))
         // The button also works for players without plans.
         .Element("Take down", button => button.Pin(Anchor.Bottom, 0, 24, 470, 60)
-            .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated().Kept(_ => view.DestroyButton = remove));
+            .Button(out var remove, ButtonKind.Outlined, "TAKE_DOWN_MODE", "hammer-drop", 25).Translated()
+            .Kept(_ => view.DestroyButton = remove));
 
     private static SceneObject BuildCell()
     {

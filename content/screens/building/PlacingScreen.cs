@@ -33,7 +33,8 @@ internal static class PlacingScreen
                 .Element("Piece", plate => Piece(plate, parts))
                 .Element("Keys", keys =>
                 {
-                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", TakeDown), ("B", "PLANS"));
+                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", TakeDown),
+                        ("B", "PLANS"));
                     (parts.TurnHint, parts.RemoveHint) = (keys.Built.Find(Turn)!, keys.Built.Find(TakeDown)!);
                 }))
             .Element("Taking down", content => content.Inactive().Kept(built => parts.RemoveContent = built)
@@ -51,7 +52,8 @@ internal static class PlacingScreen
         Add("Turn", made => parts.Rotate = made);
         Add("Remove", made => parts.Remove = made);
         buttons.With<MouseClickInput>(click => click.Target = () => parts.BuildContent.ActiveSelf ? parts.Apply : parts.Remove)
-            .With<KeyButtonInput>(enter => (enter.Key, enter.Target) = (Key.Enter, () => parts.BuildContent.ActiveSelf ? parts.Apply : parts.Remove))
+            .With<KeyButtonInput>(enter =>
+                (enter.Key, enter.Target) = (Key.Enter, () => parts.BuildContent.ActiveSelf ? parts.Apply : parts.Remove))
             .With<KeyButtonInput>(turn => (turn.Key, turn.Target) = (Key.R, () => parts.Rotate))
             .With<KeyButtonInput>(remove => (remove.Key, remove.Target) = (Key.X, () => parts.Remove));
 

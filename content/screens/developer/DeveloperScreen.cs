@@ -91,7 +91,8 @@ internal static class DeveloperScreen
     }
 
     private static ObjectBuilder Deed(this ObjectBuilder list, string text, Action clicked, Action<SceneObject>? keep = null) =>
-        list.Element(text, button => button.Size(0, Row).Button(ButtonKind.Oak, text, size: 21, clicked: clicked).Kept(keep ?? (static _ => { })));
+        list.Element(text, button => button.Size(0, Row).Button(ButtonKind.Oak, text, size: 21, clicked: clicked)
+            .Kept(keep ?? (static _ => { })));
 
     private static ObjectBuilder Tick(this ObjectBuilder list, string text, Action clicked, Action<SceneObject> keep) =>
         list.Element(text, row => row.Size(0, Row - 4).Picture(null, Color.Clear, isHit: true)

@@ -17,7 +17,8 @@ internal static class GalleryExtensions
     /// <param name="kinds">Text keys of the filters above the grid. Empty if all things are of one kind.</param>
     /// <param name="actions">Adds the controls for the chosen thing, in an area of 482 x 250 at the lower end of the parchment.</param>
     public static ObjectBuilder Gallery(
-        this ObjectBuilder screen, out Gallery gallery, (string Icon, string Key)[] tabs, string[] kinds, int columns, Action<ObjectBuilder> actions)
+        this ObjectBuilder screen, out Gallery gallery, (string Icon, string Key)[] tabs, string[] kinds, int columns,
+        Action<ObjectBuilder> actions)
     {
         screen.With(out gallery);
         var made = gallery;
@@ -35,10 +36,12 @@ internal static class GalleryExtensions
                     kind.Filter(out var toggle, key, group);
                     return toggle;
                 }))
-                .Element("Exhibits", window => Exhibits(window.Pin(Anchor.BottomLeft, 0, 0, GridWidth, kinds.Length > 0 ? 738 : 792), made, columns))
+                .Element("Exhibits", window =>
+                    Exhibits(window.Pin(Anchor.BottomLeft, 0, 0, GridWidth, kinds.Length > 0 ? 738 : 792), made, columns))
                 .Element("Nothing", text => text.Pin(Anchor.Centre, 0, -60, 900, 120).Paragraph("", 30, 36, Theme.QuietCream, Anchor.Centre)
                     .Label(label => made.Nothing = label)
-                    .Element("Sign", sign => sign.Pin(Anchor.Bottom, 0, 130, 150, 150).Icon(tabs[^1].Icon, Theme.QuietCream.WithAlpha(0.4f))))
+                    .Element("Sign", sign => sign.Pin(Anchor.Bottom, 0, 130, 150, 150)
+                        .Icon(tabs[^1].Icon, Theme.QuietCream.WithAlpha(0.4f))))
                 .Element("Chosen", paper => Chosen(paper.Pin(Anchor.TopRight, 0, 14, 530, 792).Parchment()
                     .Kept(built => made.Paper = built), made, actions)));
     }

@@ -14,7 +14,8 @@ internal static class LooksScreen
     {
         screen.Inactive().With<CustomizationView>(out var view, made => made.EmotesKey = GameKeys.Name(GameKeys.Emotes))
             .Gallery(out var gallery, [("comb", "MY LOOK")], kinds, columns: 5, actions => actions
-                .Element("Wear", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74).Button(out var wear, ButtonKind.Red, "LOOK WEAR", "comb", 30)
+                .Element("Wear", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74)
+                    .Button(out var wear, ButtonKind.Red, "LOOK WEAR", "comb", 30)
                     .Kept(_ => view.ApplyButton = wear))
                 .Element("At hand", part => AtHand(part, view)))
             .Purse(out var gems);
@@ -31,7 +32,8 @@ internal static class LooksScreen
             {
                 row.Pin(Anchor.Bottom, 0, 0, 482, 108).Row(gap: 18, align: Anchor.Centre);
                 for (var i = 0; i < 4; i++)
-                    row.Element($"{i + 1}", cell => cell.Size(104, 104).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => slots.Add(slot)));
+                    row.Element($"{i + 1}", cell => cell.Size(104, 104).Slot(out var slot, "open-palm")
+                        .Kept<ItemSlot>(_ => slots.Add(slot)));
             });
         view.EmotionAssignSlots = slots;
     }

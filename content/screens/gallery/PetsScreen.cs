@@ -11,7 +11,8 @@ internal static class PetsScreen
     {
         screen.Inactive().With<PetsPanelView>(out var view, made => made.PreviewCamera = PetPreviews.Eye.Model.Get<Camera>()!)
             .Gallery(out var gallery, [("flat-paw-print", "PETS")], [], columns: 3, actions => actions
-                .Element("Take", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74).Button(out var take, ButtonKind.Red, "TAKE PET", "flat-paw-print", 30)
+                .Element("Take", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74)
+                    .Button(out var take, ButtonKind.Red, "TAKE PET", "flat-paw-print", 30)
                     .Kept(_ => view.ApplyButton = take)))
             .Purse(out var gems);
         (view.Gallery, view.Gems) = (gallery, gems);

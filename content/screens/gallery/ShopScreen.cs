@@ -15,7 +15,8 @@ internal static class ShopScreen
         screen
             .Element("Looks", shelf =>
             {
-                shelf.Gallery(out var gallery, tabs, ["KIND EMOTES", "KIND HAIR", "KIND BEARDS"], columns: 5, actions => Looks(actions, view.Customization));
+                shelf.Gallery(out var gallery, tabs, ["KIND EMOTES", "KIND HAIR", "KIND BEARDS"], columns: 5, actions =>
+                    Looks(actions, view.Customization));
                 (view.Gallery, view.Customization.Gallery) = (gallery, gallery);
             })
             .Element("Graves", shelf =>

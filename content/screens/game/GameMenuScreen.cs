@@ -42,7 +42,8 @@ internal static class GameMenuScreen
     }
 
     private static ObjectBuilder Way(
-        this ObjectBuilder list, string key, string icon, Action clicked, Action<SceneObject>? keep = null, ButtonKind kind = ButtonKind.Outlined) =>
+        this ObjectBuilder list, string key, string icon, Action clicked, Action<SceneObject>? keep = null,
+        ButtonKind kind = ButtonKind.Outlined) =>
         list.Element(key, row => row.Size(0, kind == ButtonKind.Red ? 60 : 48).Button(kind, key, icon, 25, clicked).Translated()
             .Kept(keep ?? (static _ => { })));
 

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Content.Screens;
 internal static class HudExtensions
 {
     /// <summary>Adds a word beside a sign that tells what the sign means. It is shown when the player asks for meanings.</summary>
-    public static ObjectBuilder Means(this ObjectBuilder sign, HudParts parts, string key, Vector2 anchor, float x, float y, float width = 150) =>
+    public static ObjectBuilder Means(
+        this ObjectBuilder sign, HudParts parts, string key, Vector2 anchor, float x, float y, float width = 150) =>
         sign.Element("Meaning", word => word.Word(anchor, x, y, width, key).Kept(parts.Legend.Words.Add)
             .Kept(built => new ObjectBuilder(built.Find("Text")!).Translated()));
 

@@ -18,12 +18,15 @@ internal static class HudHands
                 .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
         // When on-screen controls appear, the list of things that lie here makes room for the thumb.
-        hands.Kept<DesktopControls>(controls => controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
-        hands.With<KeyButtonInput>(back => (back.Key, back.Target) = (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
+        hands.Kept<DesktopControls>(controls =>
+            controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
+        hands.With<KeyButtonInput>(back => (back.Key, back.Target) =
+            (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
         foreach (var (index, key) in HudTemplates.DeedKeys.Select(deed => deed.Key).Append(GameKeys.MoreOffers).Index())
             hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
         foreach (var (index, (key, _)) in HudTemplates.FindKeys.Index())
-            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.Emotes.SceneObject.ActiveSelf ? null : FindButton(view, index)));
+            hands.With<KeyButtonInput>(input =>
+                (input.Key, input.Target) = (key, () => parts.Emotes.SceneObject.ActiveSelf ? null : FindButton(view, index)));
     }
 
     private static Button? FindButton(CommonGameView view, int index)

@@ -34,7 +34,8 @@ internal static class HudScreen
                 .Button(out var button, ButtonKind.Red, "RESURRECT", "spark-spirit", 32).Translated().Inactive()
                 .Kept(built => (parts.ResurrectButton, button.Clicked) = (built, view.OnResurrectButtonClicked))
                 .Element("Key", key => key.Key("Enter").Pin(Anchor.Right, 18, 0, 74, 34))
-                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Theme.Cream, Anchor.Centre).OverWorld().Shrinks().Translated()
+                .Element("Advice", text => text.Pin(Anchor.Bottom, 0, -48, 1000, 36).Bold("HINT TOMB", 26, Theme.Cream, Anchor.Centre)
+                    .OverWorld().Shrinks().Translated()
                     .Inactive().Kept(built => parts.TombAdvice = built)))
             .Element("Debug", part => Debug(part, parts));
     }
@@ -53,7 +54,8 @@ internal static class HudScreen
         state.Pin(Anchor.BottomLeft, 36, 36, 420, 190).With<PlayerIndicators>(out var indicators);
         indicators.EffectSlot = state.Built.Engine.Templates[HudTemplates.Effect];
         (indicators.HealthHeightSprite, indicators.HealthMediumSprite, indicators.HealthLowSprite) =
-            (new LiquidSprite(Color.Hex("D9503F"), Theme.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")), new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
+            (new LiquidSprite(Color.Hex("D9503F"), Theme.Red), new LiquidSprite(Color.Hex("E08A3C"), Color.Hex("B45F1E")),
+                new LiquidSprite(Color.Hex("F0503C"), Color.Hex("7E1C16")));
         state
             .Element("Effects", row => row.Pin(Anchor.BottomLeft, 12, 92, 900, 84).Row(gap: 14)
                 .Kept(built => parts.Legend.Changing = indicators.EffectsHolder = built))
@@ -111,7 +113,8 @@ internal static class HudScreen
             .Element("Tools", bar => HudToolBar.Build(bar, view, parts))
             .Element("Corner", corner => HudCorner.Build(corner, view, parts))
             // Invisible, as developers open it with a key.
-            .Element("Developer", door => door.Pin(Anchor.TopLeft, 0, 0, 0, 0).With<Button>(button => button.Clicked = view.ToggleDebugButtonPressed)
+            .Element("Developer", door => door.Pin(Anchor.TopLeft, 0, 0, 0, 0)
+                .With<Button>(button => button.Clicked = view.ToggleDebugButtonPressed)
                 .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Developer, () => door.Built.Get<Button>())));
     }
 

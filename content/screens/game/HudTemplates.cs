@@ -24,7 +24,8 @@ public static class HudTemplates
 
     /// <summary>The keys for the first rows of the interaction menu, and for those of the list of things that lie here.</summary>
     internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
-    internal static readonly (Key Key, string Name)[] FindKeys = [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
+    internal static readonly (Key Key, string Name)[] FindKeys =
+        [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
 
     private static readonly Sprite deedLook = new StateSprite(
         new BoardSprite(Theme.DarkOak),
@@ -32,7 +33,8 @@ public static class HudTemplates
         pressed: new BoardSprite(Color.Hex("4A3526")));
 
     [Template(Deed)]
-    public static SceneObject MakeDeed(TemplateBuilder t) => Row(t, 66, 27, [.. DeedKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
+    public static SceneObject MakeDeed(TemplateBuilder t) =>
+        Row(t, 66, 27, [.. DeedKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
 
     [Template(Find)]
     public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, FindKeys);
@@ -110,7 +112,8 @@ public static class HudTemplates
         var floating = Elements(t).Size(900, size * 1.4f).With<TextAnnouncement>(out var text);
         (text.Lifetime, text.FloatingSpeed) = (seconds, speed);
         if (hasPlate)
-            floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(out var plate, new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.92f), 12), new FrameSprite(Theme.OakEdge, 12, 2)))
+            floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(
+                    out var plate, new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.92f), 12), new FrameSprite(Theme.OakEdge, 12, 2)))
                 .Kept<Image>(_ => text.Plate = plate));
         return floating.Element("Text", part => part.Text(out var label, "", size, Theme.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
             .Kept<Label>(_ => text.Label = label));
@@ -129,7 +132,8 @@ public static class HudTemplates
                 .Kept<Image>(_ => view.InteractImage = icon))
             .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))
                 .Text(out var label, "", size, Theme.Cream, Fonts.Bold)
-                .Label(text => (text.Overflow, text.Wraps, text.LineHeight) = (Overflow.Shrinks, true, size * 1.08f)).Kept<Label>(_ => view.InteractText = label));
+                .Label(text => (text.Overflow, text.Wraps, text.LineHeight) = (Overflow.Shrinks, true, size * 1.08f))
+                .Kept<Label>(_ => view.InteractText = label));
         return row;
     }
 }

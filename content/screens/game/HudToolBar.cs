@@ -35,17 +35,22 @@ internal static class HudToolBar
             Weapons(bar, parts);
             bar
                 .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F")))
-                .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag, "knapsack:hide", ToolBarButtonsType.Inventory, lit)
+                .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag,
+                        "knapsack:hide", ToolBarButtonsType.Inventory, lit)
                     .Kept(built => parts.InventoryButton = built))
-                .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft, GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
+                .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft,
+                        GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
                     .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack, over: BadgeOver))
-                .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding, GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
+                .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding,
+                        GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
                     .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack, over: BadgeOver))
-                .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed, GameKeys.Journal, "open-book:cream", null, lit)
+                .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed,
+                        GameKeys.Journal, "open-book:cream", null, lit)
                     .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Surfaces.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
                     .Tracked(TrackUIElement.QuestsButtonTrack, "present", BadgeOver))
-                .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel, GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
+                .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel,
+                        GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
             // The key is drawn last, so that the frame of a lit slot does not cover it.
@@ -74,7 +79,8 @@ internal static class HudToolBar
     }
 
     /// <summary>Builds a button that opens one of the big screens.</summary>
-    private static ObjectBuilder Door(ObjectBuilder slot, Action clicked, Key key, string icon, ToolBarButtonsType? type, List<ToolBarSpriteContainer> lit) => slot
+    private static ObjectBuilder Door(ObjectBuilder slot, Action clicked, Key key, string icon, ToolBarButtonsType? type,
+        List<ToolBarSpriteContainer> lit) => slot
         .Size(Cell, Cell).Picture(Surfaces.Slot, isHit: true).With<Button>(button => (button.Clicked, button.PressedOffset) = (clicked, 0))
         .Element("Icon", part => part.Stretch(16).Icon(icon))
         .Element("Lit", part => part.Picture(out var mark, nothing).Kept<Image>(_ =>
@@ -91,7 +97,8 @@ internal static class HudToolBar
     private static void EmoteBar(ObjectBuilder bar, CommonGameView view, HudParts parts)
     {
         bar.Built.Rect().Pin(Anchor.Bottom, 0, 154, 0, 108);
-        bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 12).With<EmoteBar>(out var emotes, made => made.Close = view.OpenHideEmotionsPanel).Inactive();
+        bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 12).With<EmoteBar>(out var emotes, made => made.Close = view.OpenHideEmotionsPanel)
+            .Inactive();
         var cells = new List<ItemSlot>();
         foreach (var (index, (key, name)) in HudTemplates.FindKeys.Index())
             bar.Element(name, cell => cell.Size(84, 84).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => cells.Add(slot))

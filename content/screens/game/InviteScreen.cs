@@ -15,22 +15,27 @@ internal static class InviteScreen
         var parts = view.Parts;
         screen
             .Element("Code", cloth => CodePanel(cloth.Kept(built => parts.CopyCodePanel = built), view))
-            .Element("Alone?", cloth => Question(cloth.Kept(built => parts.InviteYesNo = built), view, "INVITE QUESTION", "OPEN WORLD", "three-friends",
+            .Element("Alone?", cloth => Question(
+                cloth.Kept(built => parts.InviteYesNo = built), view, "INVITE QUESTION", "OPEN WORLD", "three-friends",
                 view.StartOnline, view.ClosePanel))
-            .Element("New code?", cloth => Question(cloth.Kept(built => parts.ChangeCodeYesNo = built), view, "INVITE CHANGE QUESTION", "CHANGE CODE",
+            .Element("New code?", cloth => Question(
+                cloth.Kept(built => parts.ChangeCodeYesNo = built), view, "INVITE CHANGE QUESTION", "CHANGE CODE",
                 "key", view.ChangeCode, view.OpenCopyCodePanel))
-            .Element("Without friends?", cloth => Question(cloth.Kept(built => parts.MakeOfflineYesNo = built), view, "INVITE ALONE QUESTION",
+            .Element("Without friends?", cloth => Question(
+                cloth.Kept(built => parts.MakeOfflineYesNo = built), view, "INVITE ALONE QUESTION",
                 "CLOSE WORLD", "campfire", view.StartOffline, view.OpenCopyCodePanel));
     }
 
     private static void CodePanel(ObjectBuilder cloth, InviteFriendView view) => Cloth(cloth, view, 720)
-        .Element("Text", text => text.Pin(Anchor.Top, 0, 106, 840, 36).Text("INVITE TEXT", 27, Theme.QuietInk, align: Anchor.Centre).Shrinks().Translated())
+        .Element("Text", text => text.Pin(Anchor.Top, 0, 106, 840, 36).Text("INVITE TEXT", 27, Theme.QuietInk, align: Anchor.Centre)
+            .Shrinks().Translated())
         .Element("Code", field => field.Pin(Anchor.Top, 0, 156, 840, 76).Picture(Surfaces.Field, isHit: true)
             .Element("Text", text => text.Stretch(new Padding(16, 0)).Bold("", 33, align: Anchor.Centre).Shrinks()
                 .Label(label => view.Parts.GameCodeText = label)))
         .Element("Server", text => text.Pin(Anchor.Top, 0, 238, 840, 32).Text("", 23, Theme.QuietInk, align: Anchor.Centre).Shrinks()
             .Label(label => view.Parts.AddressText = label))
-        .Element("Copy", button => button.Pin(Anchor.Top, 0, 284, 420, 74).Button(out var copy, ButtonKind.Red, "INVITE COPY", "papers", 30, view.CopyCode)
+        .Element("Copy", button => button.Pin(Anchor.Top, 0, 284, 420, 74)
+            .Button(out var copy, ButtonKind.Red, "INVITE COPY", "papers", 30, view.CopyCode)
             .Kept(_ => view.Parts.CopyButton = copy))
         .Element("Steps", row => row.Pin(Anchor.Top, 0, 394, 880, 190).Row(align: Anchor.Top)
             .Element("1", step => Step(step, "envelope", "INVITE STEP 1"))
@@ -38,21 +43,27 @@ internal static class InviteScreen
             .Element("2", step => Step(step, "three-friends", "INVITE STEP 2"))
             .Element("To 3", Next)
             .Element("3", step => Step(step, "journey", "INVITE STEP 3")))
-        .Element("Change", button => Small(button, -216, "CHANGE CODE", "key", view.OpenChangeCodeYesNo, built => view.Parts.ChangeCodeButton = built))
-        .Element("Alone", button => Small(button, 216, "CLOSE WORLD", "campfire", view.OpenMakeOfflineYesNo, built => view.Parts.MakeOfflineButton = built))
-        .Element("Leave", button => Small(button, 0, "LEAVE GAME", "exit-door", view.ExitToMenu, built => view.Parts.DisconnectButton = built));
+        .Element("Change", button =>
+            Small(button, -216, "CHANGE CODE", "key", view.OpenChangeCodeYesNo, built => view.Parts.ChangeCodeButton = built))
+        .Element("Alone", button =>
+            Small(button, 216, "CLOSE WORLD", "campfire", view.OpenMakeOfflineYesNo, built => view.Parts.MakeOfflineButton = built))
+        .Element("Leave", button =>
+            Small(button, 0, "LEAVE GAME", "exit-door", view.ExitToMenu, built => view.Parts.DisconnectButton = built));
 
     private static void Question(
         ObjectBuilder cloth, InviteFriendView view, string text, string deed, string icon, Action yes, Action no) => Cloth(cloth, view, 400)
         .Element("Text", part => part.Pin(Anchor.Top, 0, 120, 780, 130).Paragraph(text, 30, 0, align: Anchor.Centre).Wraps(37).Translated())
         .Element("Yes", button => button.Pin(Anchor.Bottom, 176, 46, 400, 74).Button(ButtonKind.Red, deed, icon, 28, yes).Translated())
-        .Element("No", button => button.Pin(Anchor.Bottom, -216, 46, 320, 74).Button(ButtonKind.Outlined, "NO", size: 28, clicked: no).Translated());
+        .Element("No", button => button.Pin(Anchor.Bottom, -216, 46, 320, 74).Button(ButtonKind.Outlined, "NO", size: 28, clicked: no)
+            .Translated());
 
-    private static ObjectBuilder Cloth(ObjectBuilder cloth, InviteFriendView view, float height) => cloth.Pin(Anchor.Centre, 0, 0, 1040, height).Linen()
+    private static ObjectBuilder Cloth(ObjectBuilder cloth, InviteFriendView view, float height) => cloth
+        .Pin(Anchor.Centre, 0, 0, 1040, height).Linen()
         .With<SlideIn>(entrance => entrance.From = 300)
         .Element("Left", band => band.Pin(Anchor.Left, 18, 0, 45, height - 60).Stitched(Embroidery.Rhombs, 5))
         .Element("Right", band => band.Pin(Anchor.Right, 18, 0, 45, height - 60).Stitched(Embroidery.Rhombs, 5))
-        .Element("Title", text => text.Pin(Anchor.Top, 0, 36, 760, 66).Title("INVITE FRIENDS", 56, Theme.Red, Anchor.Centre).Shrinks().Translated())
+        .Element("Title", text => text.Pin(Anchor.Top, 0, 36, 760, 66).Title("INVITE FRIENDS", 56, Theme.Red, Anchor.Centre).Shrinks()
+            .Translated())
         .Element("Close", icon => icon.Pin(Anchor.TopRight, 78, 28, 36, 36).IconButton(out _, "cancel", Theme.QuietInk, view.ClosePanel));
 
     private static void Small(ObjectBuilder button, float x, string key, string icon, Action clicked, Action<SceneObject> keep) =>

@@ -20,7 +20,8 @@ internal static class TalkScreen
                 shade.Picture(new GradientSprite(Color.Hex("0B0907").WithAlpha(0), Color.Hex("0B0907").WithAlpha(0.8f)));
                 shade.Built.Rect().AnchorMax = new(1, 0.6f);
             })
-            .Element("Aside", aside => aside.Picture(null, Color.Clear, isHit: true).With<Button>(button => button.Clicked = view.ClosePanelClicked))
+            .Element("Aside", aside => aside.Picture(null, Color.Clear, isHit: true)
+                .With<Button>(button => button.Clicked = view.ClosePanelClicked))
             .Element("Speaker", part => part.Pin(Anchor.BottomLeft, 10, 0, 640, 830).With<TexturePicture>(picture => picture.IsHit = false)
                 .With<TalkingFigure>(speaker => view.Speaker = speaker))
             .Element("Speech", cloth => Speech(cloth, view));
@@ -40,9 +41,11 @@ internal static class TalkScreen
         (answer.Button, answer.Face, answer.MainLook) = (button, face, Surfaces.RedRow);
         (answer.MainColor, answer.UnavailableColor) = (Theme.Cream, Theme.Red);
         return row
-            .Element("Key", part => part.Key("1").Pin(Anchor.Left, 16, 0, 34, 34).Kept(built => answer.Number = built.Find("Name")!.Get<Label>()!))
+            .Element("Key", part => part.Key("1").Pin(Anchor.Left, 16, 0, 34, 34).Kept(built =>
+                answer.Number = built.Find("Name")!.Get<Label>()!))
             .Element("Text", part => part.Stretch(new Padding(72, 0, 20, 0)).Bold("", 28, Theme.Ink)
-                .Label(label => (label.HoverColor, label.Overflow) = (Theme.Cream, Overflow.Shrinks)).Kept<Label>(label => answer.Text = label));
+                .Label(label => (label.HoverColor, label.Overflow) = (Theme.Cream, Overflow.Shrinks))
+                .Kept<Label>(label => answer.Text = label));
     }
 
     private static void Speech(ObjectBuilder cloth, DialogsView view)
@@ -52,16 +55,20 @@ internal static class TalkScreen
             .With<Button>(out var next, button => button.Clicked = view.NextNodePhrase)
             .With<KeyButtonInput>(input => (input.Key, input.Target) = (Key.Space, () => next))
             .Element("Band", band => band.Pin(Anchor.Left, 16, 0, 85, 440).Stitched(Embroidery.Stars, 5))
-            .Element("Who", plate => plate.Pin(Anchor.TopLeft, 96, -36, 0, 70).Fits(Fit.Width).Plate().Kept(built => view.SpeakerPlate = built)
+            .Element("Who", plate => plate.Pin(Anchor.TopLeft, 96, -36, 0, 70).Fits(Fit.Width).Plate()
+                .Kept(built => view.SpeakerPlate = built)
                 .Row(gap: 22, padding: new(28, 0), align: Anchor.Left)
                 .Element("Name", text => text.Size(0, 50).Fits(Fit.Width).Title("", 37).Kept<Label>(label => view.SpeakerName = label))
-                .Element("Work", text => text.Size(0, 34).Fits(Fit.Width).Text("", 24, Theme.QuietCream).Kept<Label>(label => view.SpeakerTrade = label)))
-            .Element("Text", text => text.Pin(Anchor.TopLeft, 136, 52, 1140, 132).Paragraph("", 31, 41).Label(label => label.Overflow = Overflow.Shrinks)
+                .Element("Work", text => text.Size(0, 34).Fits(Fit.Width).Text("", 24, Theme.QuietCream)
+                    .Kept<Label>(label => view.SpeakerTrade = label)))
+            .Element("Text", text => text.Pin(Anchor.TopLeft, 136, 52, 1140, 132).Paragraph("", 31, 41)
+                .Label(label => label.Overflow = Overflow.Shrinks)
                 .Kept<Label>(label => view.MessageLabel = label))
             .Element("More", cap => cap.Pin(Anchor.BottomRight, 40, 30, 110, 40).Inactive().Kept(built => view.More = built)
                 .Element("Key", key => key.Key(GameKeys.Name(Key.Space), 34).Pin(Anchor.Left, 0, 0, 72, 34))
                 .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Theme.Red)))
-            .Element("Answers", list => list.Pin(Anchor.BottomLeft, 136, 26, 1140, 228).Column(gap: 12).Kept(built => view.OptionsHolder = built));
+            .Element("Answers", list => list.Pin(Anchor.BottomLeft, 136, 26, 1140, 228).Column(gap: 12)
+                .Kept(built => view.OptionsHolder = built));
     }
 
     private static Button? Answer(DialogsView view, int place) =>

@@ -52,8 +52,9 @@ internal static class CraftScreens
                         .Kept(_ => view.InstantButton = instant))))
             .Element("Queue", part =>
             {
-                part.Pin(Anchor.BottomRight, 0, 0, 510, 806).Heading("QUEUE").Element("Into", text => text.Pin(Anchor.TopRight, 4, 4, 176, 58)
-                    .Text("", 22, Theme.Honey, align: Anchor.Right).Label(label => view.Into = label)).Element("Rows", rows =>
+                part.Pin(Anchor.BottomRight, 0, 0, 510, 806).Heading("QUEUE")
+                    .Element("Into", text => text.Pin(Anchor.TopRight, 4, 4, 176, 58)
+                        .Text("", 22, Theme.Honey, align: Anchor.Right).Label(label => view.Into = label)).Element("Rows", rows =>
                 {
                     rows.Stretch(new Padding(0, 0, 0, 68)).Column(gap: 12);
                     for (var i = 0; i < WorkbenchInstance.MaxQueue; i++)

@@ -14,7 +14,8 @@ internal static class FirstLookScreen
 {
     public static void Build(ObjectBuilder screen)
     {
-        screen.With<FirstCustomizationUiController>(controller => controller.MannequinTemplate = screen.Built.ModelOf<PlayerMannequin>(PreviewTemplate.Path))
+        screen.With<FirstCustomizationUiController>(controller =>
+                controller.MannequinTemplate = screen.Built.ModelOf<PlayerMannequin>(PreviewTemplate.Path))
             .With<FirstCustomizationView>(out var view).Inactive();
         var rows = new List<CustomizeUiContainer>();
         screen
@@ -49,7 +50,8 @@ internal static class FirstLookScreen
                     .Element("Dice", button => button.Pin(Anchor.Bottom, -200, 86, 250, 70)
                         .Button(ButtonKind.Outlined, "SURPRISE ME", "cubes", 25, view.Randomize).Translated())
                     .Element("Go", button => button.Pin(Anchor.Bottom, 130, 86, 370, 76)
-                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated().With<DefaultButton>())
+                        .Button(ButtonKind.Red, "ENTER THE WORLD", size: 30, clicked: view.GameStartButtonPressed).Translated()
+                        .With<DefaultButton>())
                     .Element("Close", button => button.Pin(Anchor.TopRight, 24, 60, 40, 40)
                         .IconButton(out _, "cancel", Theme.QuietInk, view.CloseButtonClick).Kept(built => view.CloseButton = built));
             });
@@ -59,7 +61,8 @@ internal static class FirstLookScreen
     private static void Band(ObjectBuilder band, System.Numerics.Vector2 edge) => band.Pin(edge, 0, 16, 760, 45)
         .Stitched(Embroidery.Rhombs, 5);
 
-    private static ObjectBuilder Choice(this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
+    private static ObjectBuilder Choice(
+        this ObjectBuilder list, string key, CustomizationSlot slot, FirstCustomizationView view, List<CustomizeUiContainer> rows) =>
         list.Element(key, row => row.Size(0, 84)
             .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Theme.Red).Translated())
             .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52)

@@ -15,8 +15,10 @@ public static class IntroScene
 
     private static IReadOnlyList<CutSceneShot> Shots =>
     [
-        new(7, "INTRO 1", (village + new Vector3(-14, 9, -44), village + new Vector3(0, 2, -8)), (village + new Vector3(-4, 6.5f, -36), village + new Vector3(0.5f, 2.6f, -6)), LightSets.Day),
-        new(7, "INTRO 2", (village + new Vector3(9, 3, -14), village + new Vector3(4, 1.2f, -2)), (village + new Vector3(7, 1.8f, -9), village + new Vector3(4.4f, 0.8f, -2.6f)), LightSets.Dusk),
+        new(7, "INTRO 1", (village + new Vector3(-14, 9, -44), village + new Vector3(0, 2, -8)),
+            (village + new Vector3(-4, 6.5f, -36), village + new Vector3(0.5f, 2.6f, -6)), LightSets.Day),
+        new(7, "INTRO 2", (village + new Vector3(9, 3, -14), village + new Vector3(4, 1.2f, -2)),
+            (village + new Vector3(7, 1.8f, -9), village + new Vector3(4.4f, 0.8f, -2.6f)), LightSets.Dusk),
         new(7, "INTRO 3", (new(-9, 2.2f, -1), new(-12, 0.4f, 17)), (new(-10.5f, 1.5f, 2.5f), new(-9, 1.4f, 18)), LightSets.Spirit),
         new(8, "INTRO 4", (new(3, 7, -14), new(1, 3, 10)), (Meadow.Viewpoint, new(0.62f, 1.85f, 6)), LightSets.Dusk),
     ];
@@ -29,7 +31,8 @@ public static class IntroScene
         s.Object("Context", o => o.With<SceneContext>(context => context.GlobalContextSceneName = "GlobalContext"))
             .Object("Camera", o => o.With<Camera>(out var camera, made => made.FieldOfView = 50)
                 .With(out director, made => (made.Camera, made.Shots) = (camera, Shots))
-                .With<CutSceneGameStartIntermission>(music => (director.Music, music.IntermissionSounds) = (music, [SoundType.CutSceneGameStartIntermission]))
+                .With<CutSceneGameStartIntermission>(music =>
+                    (director.Music, music.IntermissionSounds) = (music, [SoundType.CutSceneGameStartIntermission]))
                 .With<CutSceneGameStartIntermissionEnd>(silence => director.Silence = silence)
                 .With<SkipCinematicController>(way => (director.Way, way.NextLoadScene) = (way, "MenuScene")))
             .Beans(new ObjectBuilder(InterfaceBuilding.Element("Screen")).With<Canvas>()

@@ -55,7 +55,8 @@ public static class StartScreen
 
     private static ObjectBuilder List(ObjectBuilder list) => list.Pin(Anchor.Top, 0, 330, 412, 460).Column(gap: 15);
 
-    private static ObjectBuilder Way(this ObjectBuilder list, ButtonKind kind, string key, string icon, Action clicked, Action<SceneObject>? keep = null) =>
+    private static ObjectBuilder Way(
+        this ObjectBuilder list, ButtonKind kind, string key, string icon, Action clicked, Action<SceneObject>? keep = null) =>
         list.Element(key, row =>
         {
             row.Size(0, kind == ButtonKind.Outlined ? 60 : 72)

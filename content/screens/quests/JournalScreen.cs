@@ -21,7 +21,8 @@ internal static class JournalScreen
                 .Element("Quests", page => List(page, parts))
                 .Element("Start", page => Start(page, parts))
                 .Element("Quest", page => Page(page, view, parts))
-                .Element("Close", icon => icon.Pin(Anchor.TopRight, 40, 40, 34, 34).IconButton(out _, "cancel", Theme.QuietInk, view.OnTouchScreen)));
+                .Element("Close", icon => icon.Pin(Anchor.TopRight, 40, 40, 34, 34)
+                    .IconButton(out _, "cancel", Theme.QuietInk, view.OnTouchScreen)));
     }
 
     private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820)
@@ -36,16 +37,20 @@ internal static class JournalScreen
 
     private static void Start(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive()
         .Kept(built => parts.StartPanel = built)
-        .Element("Next", row => row.Pin(Anchor.Top, 0, 380, 560, 60).Task(out var task, 60, 30).Kept<QuestTrackItemElement>(_ => parts.NextTask = task))
-        .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 520, 200).Paragraph("NO QUESTS", 30, 40, Theme.QuietInk, Anchor.Centre).Translated()
+        .Element("Next", row => row.Pin(Anchor.Top, 0, 380, 560, 60).Task(out var task, 60, 30)
+            .Kept<QuestTrackItemElement>(_ => parts.NextTask = task))
+        .Element("Nothing", text => text.Pin(Anchor.Centre, 0, 0, 520, 200).Paragraph("NO QUESTS", 30, 40, Theme.QuietInk, Anchor.Centre)
+            .Translated()
             .Kept(built => parts.NothingLeft = built));
 
     private static void Page(ObjectBuilder page, QuestView view, JournalParts parts)
     {
         page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive().With<QuestPage>(out var quest);
         (parts.Page, quest.RewardElement) = (quest, QuestParts.Reward);
-        page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 168).Picture(out var image, null).Kept<Image>(_ => quest.QuestImage = image))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks().Kept<Label>(label => quest.QuestNameText = label))
+        page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 168).Picture(out var image, null)
+                .Kept<Image>(_ => quest.QuestImage = image))
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks()
+                .Kept<Label>(label => quest.QuestNameText = label))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 230, 670, 96).Paragraph("", 25, 31).Shrinks()
                 .Kept<Label>(label => quest.QuestDescriptionText = label))
             .Element("Takes", text => text.Pin(Anchor.TopLeft, 0, 330, 670, 32).Bold("", 22, Theme.Red).Shrinks()
@@ -59,11 +64,14 @@ internal static class JournalScreen
             .Element("Given", text => text.Pin(Anchor.BottomLeft, 0, 232, 600, 32).Bold("", 22, Theme.Red).Shrinks()
                 .Kept<Label>(label => quest.RewardsHeading = label))
             .Element("Rewards", window => Rewards(window.Pin(Anchor.BottomLeft, 0, 84, 670, 146), quest))
-            .Element("Follow", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "QUEST FOLLOW", "compass").Translated()
+            .Element("Follow", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "QUEST FOLLOW", "compass")
+                .Translated()
                 .Kept<Button>(made => parts.TrackQuestButton = made))
-            .Element("Claim", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "GET REWARD", "present").Translated()
+            .Element("Claim", button => button.Pin(Anchor.BottomLeft, 0, 0, 420, 68).Button(ButtonKind.Red, "GET REWARD", "present")
+                .Translated()
                 .Kept<Button>(made => parts.GetRewardButton = made))
-            .Element("Way", button => button.Pin(Anchor.BottomRight, 0, 0, 234, 68).Button(ButtonKind.Outlined, "QUEST ON MAP", size: 25, clicked: view.OpenMapView)
+            .Element("Way", button => button.Pin(Anchor.BottomRight, 0, 0, 234, 68)
+                .Button(ButtonKind.Outlined, "QUEST ON MAP", size: 25, clicked: view.OpenMapView)
                 .Translated().Kept(built => parts.MapButton = built));
     }
 

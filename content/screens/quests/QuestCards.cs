@@ -47,15 +47,18 @@ internal static class QuestCards
         card.With(out face);
         var made = face;
         card.Element("Open", open => open.With<Group>(group => made.Open = group).Parchment()
-                .Element("Edge", edge => edge.Stretch(new Padding(0, 10, 0, 10)).Kept(built => built.Rect().SetAnchors(new(0, 0), new(0, 1)))
+                .Element("Edge", edge => edge.Stretch(new Padding(0, 10, 0, 10))
+                    .Kept(built => built.Rect().SetAnchors(new(0, 0), new(0, 1)))
                     .Kept(built => built.Rect().SetOffsets(new(0, 8), new(6, -8))).Picture(new BoxSprite(Theme.Red, 3)))
                 .Element("Window", window => window.With<Mask>().Element("Content", content => Content(content, made))))
             .Element("Folded", paper => paper.With<Group>(group => made.Folded = group).Picture(folded, isHit: true)
                 .With<Button>(button => (made.FoldedButton, button.PressedOffset) = (button, 0))
-                .Element("Icon", part => part.Pin(Anchor.Left, 14, 0, 28, 28).Picture(out var image, null).Kept<Image>(_ => made.FoldedIcon = image))
+                .Element("Icon", part => part.Pin(Anchor.Left, 14, 0, 28, 28).Picture(out var image, null)
+                    .Kept<Image>(_ => made.FoldedIcon = image))
                 .Element("Name", text => text.Stretch(new Padding(54, 0, 48, 0)).Name("", 23, Theme.Ink).Shrinks()
                     .Kept<Label>(label => made.FoldedTitle = label))
-                .Element("Present", part => part.Pin(Anchor.Right, 12, 0, 26, 26).Icon("present", Theme.Red).Kept(built => made.FoldedPresent = built)));
+                .Element("Present", part => part.Pin(Anchor.Right, 12, 0, 26, 26).Icon("present", Theme.Red)
+                    .Kept(built => made.FoldedPresent = built)));
     }
 
     private static void Content(ObjectBuilder content, QuestCardFace face)
@@ -63,10 +66,12 @@ internal static class QuestCards
         content.Pin(Anchor.Top, 0, 0, 430, 0).Fits(Fit.Height).Column(gap: 4, padding: new(24, 14, 18, 12));
         face.Content = content.Built.Rect();
         content.Element("Head", head => head.Size(0, 38)
-                .Element("Name", text => text.Stretch(new Padding(0, 0, 70, 0)).Name("", 29).Shrinks().Kept<Label>(label => face.Title = label))
+                .Element("Name", text => text.Stretch(new Padding(0, 0, 70, 0)).Name("", 29).Shrinks()
+                    .Kept<Label>(label => face.Title = label))
                 .Element("Next", next => next.Key("Tab", 30).Pin(Anchor.Right, 0, 0, 54, 30).Seen(image => image.IsHit = true)
                     .With<Button>(button => face.NextButton = button)
-                    .With<KeyButtonInput>(input => (input.Key, input.IsShort, input.Target) = (GameKeys.Legend, true, () => face.Open.IsHit ? face.NextButton : null))))
+                    .With<KeyButtonInput>(input => (input.Key, input.IsShort, input.Target) =
+                        (GameKeys.Legend, true, () => face.Open.IsHit ? face.NextButton : null))))
             .Element("Tasks", list =>
             {
                 list.Fits(Fit.Height).Column().Kept(built => face.ItemsContainer = built);

@@ -26,7 +26,8 @@ internal static class QuestParts
         element.Size(0, height).With(out task);
         var made = task;
         made.NameMargin = new(height + 8, 0, bar > 0 ? bar + 110 : 74, 0);
-        element.Element("Icon", part => part.Pin(Anchor.Left, 0, 0, height - 6, height - 6).Picture(out var image, null).Kept<Image>(_ => made.ItemImage = image))
+        element.Element("Icon", part => part.Pin(Anchor.Left, 0, 0, height - 6, height - 6).Picture(out var image, null)
+                .Kept<Image>(_ => made.ItemImage = image))
             .Element("Name", text => text.Text("", size).Shrinks()
                 .Kept<Label>(label => made.ItemNameText = label))
             .Element("Count", text => text.Pin(Anchor.Right, 0, 0, 90, height).Bold("", size, align: Anchor.Right)
@@ -34,14 +35,16 @@ internal static class QuestParts
             .Element("Done", sign => sign.Pin(Anchor.Right, 0, 0, height - 12, height - 12).Icon("check-mark", Color.Hex("466020"))
                 .Kept(built => made.Done = built));
         if (bar > 0)
-            element.Element("Bar", part => part.Pin(Anchor.Right, 96, 0, bar, 12).ThinBar(out var filled, Color.White, Theme.Ink.WithAlpha(0.16f))
+            element.Element("Bar", part => part.Pin(Anchor.Right, 96, 0, bar, 12)
+                .ThinBar(out var filled, Color.White, Theme.Ink.WithAlpha(0.16f))
                 .Kept<ValueBar>(_ => made.Bar = filled));
         return element;
     }
 
     private static SceneObject BuildSlot()
     {
-        var slot = new ObjectBuilder(InterfaceBuilding.Element("Quest")).Size(0, 80).Picture(row, isHit: true).With<QuestSlot>(out var made);
+        var slot = new ObjectBuilder(InterfaceBuilding.Element("Quest")).Size(0, 80).Picture(row, isHit: true)
+            .With<QuestSlot>(out var made);
         slot.With<Button>(out var button, pressed => pressed.PressedOffset = 0);
         made.Button = button;
         return slot
@@ -51,8 +54,10 @@ internal static class QuestParts
                 .Kept<Label>(label => made.QuestNameText = label))
             .Element("State", text => text.Pin(Anchor.Right, 58, 0, 150, 40).Bold("", 22, Theme.QuietInk, Anchor.Right).Shrinks()
                 .Kept<Label>(label => made.State = label))
-            .Element("Ribbon", part => part.Pin(Anchor.TopRight, 20, -4, 24, 56).Picture(new RibbonSprite()).Kept(built => made.ActiveContent = built))
-            .Element("Present", part => part.Pin(Anchor.Right, 16, 0, 32, 32).Icon("present", Theme.Red).Kept(built => made.CompleteContent = built));
+            .Element("Ribbon", part => part.Pin(Anchor.TopRight, 20, -4, 24, 56).Picture(new RibbonSprite())
+                .Kept(built => made.ActiveContent = built))
+            .Element("Present", part => part.Pin(Anchor.Right, 16, 0, 32, 32).Icon("present", Theme.Red)
+                .Kept(built => made.CompleteContent = built));
     }
 
     private static SceneObject BuildReward()
@@ -60,10 +65,12 @@ internal static class QuestParts
         var cell = new ObjectBuilder(InterfaceBuilding.Element("Reward")).Size(92, 92).Picture(Surfaces.Slot, isHit: true)
             .With<SlotWidget>().With<RewardUIElement>(out var made);
         return cell.With<Tooltip>(tooltip => made.Tooltip = tooltip)
-            .Element("Kind", part => part.Stretch(4).Picture(out var image, null, Theme.Cream.WithAlpha(0.13f)).Kept<Image>(_ => made.BackImage = image))
+            .Element("Kind", part => part.Stretch(4).Picture(out var image, null, Theme.Cream.WithAlpha(0.13f))
+                .Kept<Image>(_ => made.BackImage = image))
             .Element("Icon", part => part.Stretch(15).Picture(out var image, null).Kept<Image>(_ => made.RewardImage = image))
             .Element("Amount", text => text.Stretch(new Padding(6, 4, 9, 6)).Bold("", 22, Theme.Cream, Anchor.BottomRight).OverWorld()
                 .Kept<Label>(label => made.RewardCount = label))
-            .Element("Plan", part => part.Pin(Anchor.BottomRight, 4, 4, 34, 34).Icon("tied-scroll:cream").Kept(built => made.Scheme = built));
+            .Element("Plan", part => part.Pin(Anchor.BottomRight, 4, 4, 34, 34).Icon("tied-scroll:cream")
+                .Kept(built => made.Scheme = built));
     }
 }

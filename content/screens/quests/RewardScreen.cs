@@ -10,7 +10,8 @@ internal static class RewardScreen
     private const string Slot = "Screens/ReceivedThing";
     private const float Cell = 136, Width = 176, Height = 212;
 
-    private static readonly Sprite emptyPlace = new LayeredSprite(new BoxSprite(Theme.Ink.WithAlpha(0.07f), 8), new FrameSprite(Theme.Ink.WithAlpha(0.16f), 8, 2));
+    private static readonly Sprite emptyPlace = new LayeredSprite(
+        new BoxSprite(Theme.Ink.WithAlpha(0.07f), 8), new FrameSprite(Theme.Ink.WithAlpha(0.16f), 8, 2));
 
     public static void Build(ObjectBuilder screen)
     {
@@ -27,7 +28,8 @@ internal static class RewardScreen
                     .Label(label => view.Line = label))
                 .Element("Rewards", rows => rows.Pin(Anchor.Centre, 0, -10, 0, 0).With<GridLayout>(grid =>
                     (view.RewardsHolder, grid.Cell, grid.Gap) = (grid, new(Width, Height), new(8))))
-                .Element("Full", text => text.Pin(Anchor.Bottom, 0, 138, 1100, 34).Bold("REWARD BAG FULL", 26, Theme.DeepRed, Anchor.Centre).Translated().Shrinks()
+                .Element("Full", text => text.Pin(Anchor.Bottom, 0, 138, 1100, 34).Bold("REWARD BAG FULL", 26, Theme.DeepRed, Anchor.Centre)
+                    .Translated().Shrinks()
                     .Inactive().Kept(built => view.BagIsFull = built))
                 .Element("Thanks", button => button.Pin(Anchor.Bottom, 0, 60, 440, 74)
                     .Button(ButtonKind.Red, "REWARD THANKS", size: 30, clicked: view.ClosePanel).Translated()
@@ -55,14 +57,18 @@ internal static class RewardScreen
         .Element("Rays", part => part.Pin(Anchor.Top, 0, -52, 240, 240).Picture(out var image, new RaysSprite(), Theme.Honey.WithAlpha(0))
             .Kept<Image>(_ => made.Rays = image))
         .Element("Cell", cell => cell.Pin(Anchor.Top, 0, 0, Cell, Cell).Picture(Surfaces.Slot).Kept(built => made.Face = built.Rect())
-            .Element("Kind", part => part.Stretch(5).Picture(out var image, null, Theme.Cream.WithAlpha(0.13f)).Kept<Image>(_ => (made.CategoryBg, image.Enabled) = (image, false)))
-            .Element("Icon", part => part.Stretch(22).Picture(out var image, null).Kept<Image>(_ => (made.RewardIcon, image.Enabled) = (image, false)))
+            .Element("Kind", part => part.Stretch(5).Picture(out var image, null, Theme.Cream.WithAlpha(0.13f))
+                .Kept<Image>(_ => (made.CategoryBg, image.Enabled) = (image, false)))
+            .Element("Icon", part => part.Stretch(22).Picture(out var image, null).Kept<Image>(_ =>
+                (made.RewardIcon, image.Enabled) = (image, false)))
             .Element("Figure", part => part.Stretch(5).With<TexturePicture>(figure => (made.Figure, figure.Enabled) = (figure, false)))
-            .Element("Sign", part => part.Pin(Anchor.TopLeft, 8, 8, 34, 34).Picture(out var image, null).Kept<Image>(_ => (made.CategoryIcon, image.Enabled) = (image, false)))
+            .Element("Sign", part => part.Pin(Anchor.TopLeft, 8, 8, 34, 34).Picture(out var image, null)
+                .Kept<Image>(_ => (made.CategoryIcon, image.Enabled) = (image, false)))
             .Element("Frame", part => part.Picture(out var image, Surfaces.Chosen).Kept<Image>(_ => made.FrameIcon = image))
             .Element("Amount", text => text.Stretch(new Padding(8, 6, 12, 8)).Bold("", 30, Theme.Cream, Anchor.BottomRight).OverWorld()
                 .Kept<Label>(label => made.AmountLabel = label))
-            .Element("Plan", part => part.Pin(Anchor.BottomRight, 6, 6, 46, 46).Icon("tied-scroll:cream").Kept(built => made.Scheme = built)))
+            .Element("Plan", part => part.Pin(Anchor.BottomRight, 6, 6, 46, 46).Icon("tied-scroll:cream")
+                .Kept(built => made.Scheme = built)))
         .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, Width, 68).Bold("", 24, Theme.Ink, Anchor.Top).Wraps(27)
             .Kept<Label>(label => made.NameLabel = label));
 

@@ -22,7 +22,8 @@ internal static class StoryScreen
                 .Element("Head", head => head.Size(0, 44).Row(gap: 12, stretches: true)
                     .Element("Title", text => text.Size(0, 0).Grows().Name("", 28, Theme.Red, Anchor.Left).Shrinks()
                         .Kept<Label>(label => story.FullTitle = label))
-                    .Element("Way", button => button.Size(230, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21).Translated()
+                    .Element("Way", button => button.Size(230, 0).Button(out var way, ButtonKind.Outlined, "SHOW THE WAY", size: 21)
+                        .Translated()
                         .Kept<Button>(_ => story.DirectionButton = way)
                         // The padding makes the text end before the key.
                         .Kept(built => built.Find("Face")!.Get<ListLayout>()!.Padding = new(8, 0, 42, 0))

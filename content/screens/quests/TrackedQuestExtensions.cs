@@ -11,7 +11,8 @@ internal static class TrackedQuestExtensions
     /// <param name="icon">Name of the icon on the badge.</param>
     /// <param name="over">How far the badge stands out of the element's corner, in canvas units.</param>
     public static ObjectBuilder Tracked(this ObjectBuilder element, TrackUIElement name, string icon = "sparkles", int over = 8) =>
-        element.Tracked(out _, icon, over).Kept<TrackedElement>(tracked => (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
+        element.Tracked(out _, icon, over).Kept<TrackedElement>(tracked =>
+            (tracked.Name, tracked.UpdateAfterRegister) = (name.ToString(), true));
 
     /// <summary>
     /// Marks the cell of a menu, which is named after the recipe or plan that it shows. The badge disappears once the player has
@@ -33,9 +34,11 @@ internal static class TrackedQuestExtensions
     {
         element.With(out tracked);
         var made = tracked;
-        element.Element("Lit", part => part.Stretch(-3).Picture(Surfaces.Wanted).With<Group>().With<PulseAnimation>().Inactive().Aside().Kept(built => made.Track = built));
+        element.Element("Lit", part => part.Stretch(-3).Picture(Surfaces.Wanted).With<Group>().With<PulseAnimation>().Inactive().Aside()
+            .Kept(built => made.Track = built));
         return icon is null ? element : element
-            .Element("New", part => part.Pin(Anchor.TopRight, -over, -over, 34, 34).Picture(disc).Inactive().Aside().Kept(built => made.New = built)
+            .Element("New", part => part.Pin(Anchor.TopRight, -over, -over, 34, 34).Picture(disc).Inactive().Aside()
+                .Kept(built => made.New = built)
                 .Element("Icon", sign => sign.Stretch(7).Icon(icon, Theme.Cream)));
     }
 

@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Menu.OptionsUI;
+using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Content.Screens;
 
@@ -14,7 +15,8 @@ internal static class OptionsScreen
         screen.Element("Cloth", cloth =>
         {
             cloth.Pin(Anchor.Centre, 0, 0, 1060, 800).Linen()
-                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 430, 70).Title("OPTIONS", 60, Theme.Red, Anchor.Centre).Shrinks().Translated())
+                .Element("Title", text => text.Pin(Anchor.Top, 0, 30, 430, 70).Title("OPTIONS", 60, Theme.Red, Anchor.Centre).Shrinks()
+                    .Translated())
                 .Element("Thread", band => band.Pin(Anchor.Top, 0, 110, 900, 18).Stitched(Embroidery.Zigzag, 4))
                 .Element("Language", choice => choice.Pin(Anchor.TopLeft, 90, 38, 200, 54).Choice(out var language)
                     .Kept(_ => parts.Language = language))
@@ -98,8 +100,10 @@ internal static class OptionsScreen
         part.Pin(Anchor.Bottom, 0, 22, 900, 96).Parchment().With<KeepSettingsPrompt>(out var prompt).Inactive()
             .Element("Question", text => text.Stretch(new Padding(30, 0, 470, 0)).Bold("", 26, Theme.Ink).Shrinks()
                 .Kept<Label>(label => prompt.Question = label))
-            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: prompt.Keep).Translated())
-            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60).Button(ButtonKind.Outlined, "BACK", clicked: prompt.TakeBack).Translated());
+            .Element("Keep", button => button.Pin(Anchor.Right, 240, 0, 210, 60).Button(ButtonKind.Red, "KEEP", clicked: prompt.Keep)
+                .Translated())
+            .Element("Back", button => button.Pin(Anchor.Right, 20, 0, 210, 60)
+                .Button(ButtonKind.Outlined, "BACK", clicked: prompt.TakeBack).Translated());
         parts.KeepPrompt = prompt;
     }
 
@@ -110,8 +114,8 @@ internal static class OptionsScreen
         .Line("VOICES", 0, 1, slider => parts.VoicesVolume = slider);
 
     private static void Camera(ObjectBuilder page, OptionsParts parts) => Page(page)
-        .Line("TURNING", 0.2f, 3, slider => parts.CameraSensitivity = slider)
-        .Line("AIMING", 0.2f, 3, slider => parts.BowCameraAiming = slider);
+        .Line("TURNING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.CameraSensitivity = slider)
+        .Line("AIMING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.BowCameraAiming = slider);
 
     /// <param name="tell">Returns the text behind the slider. Null shows the value as a percentage of the usual one.</param>
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,

@@ -14,8 +14,10 @@ internal static class QuestionScreen
             .Element("Right", band => band.Pin(Anchor.Right, 18, 0, 45, 270).Stitched(Embroidery.Rhombs, 5))
             .Element("Message", text => text.Stretch(new Padding(90, 130, 90, 40)).Paragraph("", 32, align: Anchor.Centre)
                 .Kept<Label>(label => view.MessageText = label))
-            .Element("Yes", button => view.FirstButtonStaff = Answer(button.Pin(Anchor.Bottom, -150, 46, 270, 68), Surfaces.RedButton, Theme.Cream, view.FirstButtonClick))
-            .Element("No", button => view.SecondButtonStaff = Answer(button.Pin(Anchor.Bottom, 150, 46, 270, 68), Surfaces.OutlinedButton, Theme.Ink, view.SecondButtonClick)));
+            .Element("Yes", button => view.FirstButtonStaff = Answer(
+                button.Pin(Anchor.Bottom, -150, 46, 270, 68), Surfaces.RedButton, Theme.Cream, view.FirstButtonClick))
+            .Element("No", button => view.SecondButtonStaff = Answer(
+                button.Pin(Anchor.Bottom, 150, 46, 270, 68), Surfaces.OutlinedButton, Theme.Ink, view.SecondButtonClick)));
     }
 
     private static ButtonStaff Answer(ObjectBuilder button, Sprite look, Color ink, Action clicked)

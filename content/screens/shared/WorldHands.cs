@@ -25,7 +25,8 @@ internal static class WorldHands
         InputTouchPad pad = null!;
         hands.With<DesktopControls>()
             .Element("Look", area => area.Stretch(new Padding(620, 150, 620, 0)).Picture(null, Color.Clear, isHit: true)
-                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse => mouse.FreeKey = GameKeys.FreeMouse))
+                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse =>
+                    mouse.FreeKey = GameKeys.FreeMouse))
             .Element("Walk", Walk)
             .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, GameKeys.Jump))
             .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, GameKeys.Run));
@@ -47,8 +48,10 @@ internal static class WorldHands
     {
         area.Pin(Anchor.BottomLeft, 60, 270, 320, 320).Picture(null, Color.Clear, isHit: true)
             .With<InputJoyStick>(out var stick, stick => stick.Sensitivity = 1).With<KeyMoveInput>()
-            .Element("Base", part => part.Stretch(40).Picture(out var image, new BoxSprite(Theme.Soot.WithAlpha(0.5f), 120)).Kept<Image>(_ => stick.Base = image)
-                .Element("Thumb", thumb => thumb.Pin(Anchor.Centre, 0, 0, 96, 96).Picture(out var image, new BoxSprite(Theme.Cream.WithAlpha(0.7f), 48))
+            .Element("Base", part => part.Stretch(40).Picture(out var image, new BoxSprite(Theme.Soot.WithAlpha(0.5f), 120))
+                .Kept<Image>(_ => stick.Base = image)
+                .Element("Thumb", thumb => thumb.Pin(Anchor.Centre, 0, 0, 96, 96)
+                    .Picture(out var image, new BoxSprite(Theme.Cream.WithAlpha(0.7f), 48))
                     .Kept<Image>(_ => stick.Thumb = image)));
     }
 }

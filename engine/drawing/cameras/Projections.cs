@@ -6,7 +6,8 @@ namespace Drelan.Engine;
 internal static class Projections
 {
     public static Matrix4x4 View(Vector3 eye, Quaternion rotation) =>
-        View(eye, Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation), Vector3.Transform(Vector3.UnitZ, rotation));
+        View(eye, Vector3.Transform(Vector3.UnitX, rotation), Vector3.Transform(Vector3.UnitY, rotation),
+            Vector3.Transform(Vector3.UnitZ, rotation));
 
     public static Matrix4x4 View(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward) => new(
         right.X, up.X, forward.X, 0,

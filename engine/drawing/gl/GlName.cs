@@ -57,7 +57,6 @@ internal static class GlName
     public const uint ClipPlane = 0x3000;
     public const uint Front = 0x0404;
     public const uint Back = 0x0405;
-    public const uint Less = 0x0201;
     public const uint LessOrEqual = 0x0203;
 
     public const uint Zero = 0;

@@ -38,7 +38,8 @@ internal sealed unsafe class GpuMesh : IDisposable
     public static GpuMesh Of(PuppetMesh data)
     {
         var (vertices, indices) = (data.Vertices, data.Indices);
-        var mesh = new GpuMesh(MemoryMarshal.AsBytes(vertices.AsSpan()), MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedShort, indices.Length);
+        var mesh = new GpuMesh(
+            MemoryMarshal.AsBytes(vertices.AsSpan()), MemoryMarshal.AsBytes(indices.AsSpan()), GlName.UnsignedShort, indices.Length);
         Attribute(0, 3, GlName.Float, false, PuppetVertex.Size, 0);
         Attribute(1, 4, GlName.Byte, true, PuppetVertex.Size, 12);
         Attribute(2, 2, GlName.Float, false, PuppetVertex.Size, 16);

@@ -27,7 +27,8 @@ internal static unsafe class GpuTextures
         var id = Create();
         for (var level = 0; level < levels.Length; level++)
             fixed (byte* pixels = levels[level])
-                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, size >> level, size >> level, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
+                Gl.TexImage2D(
+                    GlName.Texture2D, level, (int)GlName.Rgba8, size >> level, size >> level, 0, GlName.Rgba, GlName.UnsignedByte, pixels);
         Gl.TexParameteri(GlName.Texture2D, GlName.LastLevel, levels.Length - 1);
         Gl.TexParameteri(GlName.Texture2D, GlName.MinFilter, GlName.LinearMipmaps);
         Gl.TexParameteri(GlName.Texture2D, GlName.MagFilter, GlName.Linear);
@@ -46,8 +47,8 @@ internal static unsafe class GpuTextures
         return id;
     }
 
-    // Makes the mipmaps here. Drivers that draw with the processor would first compile shaders for it, which takes as long as the
-    // mipmaps of fifty such textures here.
+    // Makes the mipmaps on the processor. Drivers for software rendering would first compile shaders for it, which takes as long as making
+    // the mipmaps of fifty such textures like this.
     private static void FillSmaller(int width, int height, byte* larger)
     {
         var copy = new byte[Math.Max(1, width / 2) * Math.Max(1, height / 2) * 4];
@@ -61,9 +62,11 @@ internal static unsafe class GpuTextures
                         for (var part = 0; part < 4; part++)
                         {
                             var from = larger + (y * 2 * width + x * 2) * 4 + part;
-                            smaller[(y * newWidth + x) * 4 + part] = (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
+                            smaller[(y * newWidth + x) * 4 + part] =
+                                (byte)((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
                         }
-                Gl.TexImage2D(GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
+                Gl.TexImage2D(
+                    GlName.Texture2D, level, (int)GlName.Rgba8, newWidth, newHeight, 0, GlName.Rgba, GlName.UnsignedByte, smaller);
                 // Each mipmap is smaller than the one it is made from, so it may overwrite it.
                 (width, height) = (newWidth, newHeight);
                 larger = smaller;

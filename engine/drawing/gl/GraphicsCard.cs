@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>What draws the pictures: a graphics card or, without one, the processor.</summary>
+/// <summary>What draws the pictures: a graphics card or, without one, software rendering on the processor.</summary>
 internal static unsafe partial class GraphicsCard
 {
     private const int TrimThreshold = -1;
@@ -19,11 +19,12 @@ internal static unsafe partial class GraphicsCard
 
     public static string Name => IsEmpty ? "" : Marshal.PtrToStringUTF8((nint)Gl.GetString(GlName.RendererName)) ?? "";
 
-    public static bool IsSoftware(string name) => softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
+    public static bool IsSoftware(string name) =>
+        softwareNames.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
-    /// Makes the C library keep freed memory. A processor that draws asks for the same large blocks in every frame, and giving
-    /// them back to the system each time doubles the length of a frame.
+    /// Makes the C library keep freed memory. Software rendering asks for the same large blocks in every frame, and giving them back to the
+    /// system each time doubles the length of a frame.
     /// </summary>
     public static void KeepMemory()
     {

@@ -140,7 +140,9 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.CompileShader(shader);
         var compiled = 1;
         Gl.GetShaderiv(shader, GlName.CompileStatus, &compiled);
-        return compiled != 0 ? shader : throw new InvalidOperationException($"{file} does not compile: {ReadLog(shader, Gl.GetShaderInfoLog)}");
+        return compiled != 0
+            ? shader
+            : throw new InvalidOperationException($"{file} does not compile: {ReadLog(shader, Gl.GetShaderInfoLog)}");
     }
 
     private static string ReadLog(uint about, delegate* unmanaged<uint, int, int*, byte*, void> ask)

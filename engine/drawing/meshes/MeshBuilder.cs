@@ -65,7 +65,8 @@ public sealed class MeshBuilder(uint seed = 1)
     /// Adds a triangle that shares its corners with its neighbours, for things that are too far away to show single faces.
     /// </summary>
     public void SharedTriangle(
-        (Vector3 Place, Vector3 Normal, Color Colour) a, (Vector3 Place, Vector3 Normal, Color Colour) b, (Vector3 Place, Vector3 Normal, Color Colour) c)
+        (Vector3 Place, Vector3 Normal, Color Colour) a, (Vector3 Place, Vector3 Normal, Color Colour) b,
+        (Vector3 Place, Vector3 Normal, Color Colour) c)
     {
         foreach (var (place, normal, colour) in (ReadOnlySpan<(Vector3, Vector3, Color)>)[a, b, c])
             Emit(Vector3.Transform(place, Placement), Vector3.Normalize(Vector3.TransformNormal(normal, Placement)), colour);

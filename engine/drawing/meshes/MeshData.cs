@@ -68,7 +68,7 @@ public sealed class MeshData
                 (mesh.forgotten, mesh.shape) = (new(shape), null);
     }
 
-    // Merges equal corners, about a third of all. Where the processor draws, their number decides the speed.
+    // Merges equal corners, about a third of all. Their number decides the speed of software rendering.
     private static MeshShape Weld(ReadOnlySpan<MeshVertex> corners)
     {
         var known = new Dictionary<MeshVertex, uint>(corners.Length);

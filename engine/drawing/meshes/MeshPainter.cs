@@ -56,7 +56,8 @@ public sealed class MeshPainter(int pixels)
     private static Vector3 Lit(in MeshVertex corner, Vector3 sun)
     {
         var normal = Maths.Normal(new(corner.NormalX, corner.NormalY, corner.NormalZ));
-        var colour = new Vector3(MathF.Pow(corner.Red / 255f, Gamma), MathF.Pow(corner.Green / 255f, Gamma), MathF.Pow(corner.Blue / 255f, Gamma));
+        var colour = new Vector3(
+            MathF.Pow(corner.Red / 255f, Gamma), MathF.Pow(corner.Green / 255f, Gamma), MathF.Pow(corner.Blue / 255f, Gamma));
         return colour * (light.Sun * MathF.Max(0, Vector3.Dot(normal, sun)) + Vector3.Lerp(light.Ground, light.Sky, normal.Y / 2 + 0.5f));
     }
 
@@ -72,7 +73,8 @@ public sealed class MeshPainter(int pixels)
             for (var x = left; x <= right; x++)
             {
                 var point = new Vector3(x + 0.5f, y + 0.5f, 0);
-                var (u, v, w) = (Across(b.Place, c.Place, point) / area, Across(c.Place, a.Place, point) / area, Across(a.Place, b.Place, point) / area);
+                var (u, v, w) = (Across(b.Place, c.Place, point) / area, Across(c.Place, a.Place, point) / area,
+                    Across(a.Place, b.Place, point) / area);
                 if (u < 0 || v < 0 || w < 0)
                     continue;
                 // Measured from far away, so that 0 stands for an empty pixel.
@@ -97,7 +99,8 @@ public sealed class MeshPainter(int pixels)
             var (sum, count) = (Vector3.Zero, 0);
             for (var part = 0; part < SamplesPerPixel * SamplesPerPixel; part++)
             {
-                var at = (i / pixels * SamplesPerPixel + part / SamplesPerPixel) * width + i % pixels * SamplesPerPixel + part % SamplesPerPixel;
+                var at = (i / pixels * SamplesPerPixel + part / SamplesPerPixel) * width + i % pixels * SamplesPerPixel
+                    + part % SamplesPerPixel;
                 if (depths[at] <= 0)
                     continue;
                 sum += colours[at];

@@ -53,7 +53,9 @@ internal static class MeshSimplifier
         {
             var cell = (vertex.Position - Low) * Scale + new Vector3(0.5f);
             var (x, y, z) = (Math.Abs((int)vertex.NormalX), Math.Abs((int)vertex.NormalY), Math.Abs((int)vertex.NormalZ));
-            var side = y >= x && y >= z ? Math.Sign(vertex.NormalY) : x >= z ? 2 * Math.Sign(vertex.NormalX) : 3 * Math.Sign(vertex.NormalZ);
+            var side = y >= x && y >= z ? Math.Sign(vertex.NormalY)
+                : x >= z ? 2 * Math.Sign(vertex.NormalX)
+                : 3 * Math.Sign(vertex.NormalZ);
             return (((int)cell.X, (int)cell.Y, (int)cell.Z), vertex.Glow > 0 ? side + 7 : side);
         }
     }

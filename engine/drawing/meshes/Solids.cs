@@ -68,7 +68,8 @@ public static class Solids
     }
 
     /// <summary>Adds a surface over a stack of rings.</summary>
-    public static void Loft(this MeshBuilder mesh, ReadOnlySpan<Ring> rings, int sides, float turn = 0, bool top = true, bool bottom = false)
+    public static void Loft(
+        this MeshBuilder mesh, ReadOnlySpan<Ring> rings, int sides, float turn = 0, bool top = true, bool bottom = false)
     {
         for (var i = 0; i < sides; i++)
         {
@@ -77,9 +78,11 @@ public static class Solids
                     Corner(rings[at], i), Corner(rings[at], i + 1), Corner(rings[at + 1], i + 1), Corner(rings[at + 1], i),
                     rings[at].Colour, (rings[at].Centre + rings[at + 1].Centre) / 2);
             if (top)
-                mesh.Triangle(Corner(rings[^1], i), Corner(rings[^1], i + 1), rings[^1].Centre, rings[^1].Colour, rings[^1].Centre - Vector3.UnitY);
+                mesh.Triangle(
+                    Corner(rings[^1], i), Corner(rings[^1], i + 1), rings[^1].Centre, rings[^1].Colour, rings[^1].Centre - Vector3.UnitY);
             if (bottom)
-                mesh.Triangle(Corner(rings[0], i), Corner(rings[0], i + 1), rings[0].Centre, rings[0].Colour, rings[0].Centre + Vector3.UnitY);
+                mesh.Triangle(
+                    Corner(rings[0], i), Corner(rings[0], i + 1), rings[0].Centre, rings[0].Colour, rings[0].Centre + Vector3.UnitY);
         }
 
         Vector3 Corner(in Ring ring, int side)

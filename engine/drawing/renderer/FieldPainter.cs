@@ -50,7 +50,8 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
         stream.Dispose();
     }
 
-    private static bool AreAlike(InstanceField a, InstanceField b) => a.Mesh == b.Mesh && a.Farthest == b.Farthest && a.MayThinOut == b.MayThinOut
+    private static bool AreAlike(InstanceField a, InstanceField b) =>
+        a.Mesh == b.Mesh && a.Farthest == b.Farthest && a.MayThinOut == b.MayThinOut
         && a.CastsShadow == b.CastsShadow && a.IsReflected == b.IsReflected && a.SceneObject.Layer == b.SceneObject.Layer;
 
     private bool IsWanted(InstanceField field, RenderView view) => view.Kind switch
@@ -87,7 +88,8 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
         stream.Bind();
         for (var part = 0u; part < 2; part++)
         {
-            GpuMesh.Attribute(FirstAttribute + part, 4, GlName.Float, false, FieldInstance.Size, call.First * FieldInstance.Size + (int)part * 16);
+            GpuMesh.Attribute(
+                FirstAttribute + part, 4, GlName.Float, false, FieldInstance.Size, call.First * FieldInstance.Size + (int)part * 16);
             Gl.VertexAttribDivisor(FirstAttribute + part, 1);
         }
         call.Gpu.DrawMany(call.Count);
@@ -148,7 +150,8 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
         var reach = data.Radius + data.Centre.Length();
         for (var i = everywhere; i < here; i++)
             if (Vector3.Distance(all[i].Position, view.Eye) is var away && away >= near && away < far
-                && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale && view.Frustum.Touches(all[i].Position, reach * all[i].Scale))
+                && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale
+                && view.Frustum.Touches(all[i].Position, reach * all[i].Scale))
                 seenCell.Look.Instances.Add(all[i].Scaled(scale));
     }
 

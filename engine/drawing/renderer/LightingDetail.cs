@@ -15,8 +15,8 @@ internal enum PieceLight
 }
 
 /// <summary>
-/// Finds out which light a thing needs. Beyond all shadows and lamps, where nobody sees leaves sway either, simpler shaders will
-/// do. Only used where the processor draws, as conditions inside a shader save nothing there.
+/// Finds out which light a thing needs. Beyond all shadows and lamps, where nobody sees leaves sway either, simpler shaders will do. Only
+/// used for software rendering, where conditions inside a shader save nothing.
 /// </summary>
 internal sealed class LightingDetail(Quality quality, LampPicker lamps)
 {

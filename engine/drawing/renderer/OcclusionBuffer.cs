@@ -35,7 +35,10 @@ internal sealed class OcclusionBuffer
         foreach (var batch in store.Batches)
             if (batch.Mesh.Occluders.Length > 0)
                 for (var i = 0; i < batch.Pieces.Count; i++)
-                    if (batch.Pieces[i] is var piece && !piece.Material.Faded && view.Sees(piece.SceneObject) && (parallel == 0 || piece.CastsShadow)
+                    if (batch.Pieces[i] is var piece
+                        && !piece.Material.Faded
+                        && view.Sees(piece.SceneObject)
+                        && (parallel == 0 || piece.CastsShadow)
                         && batch.Balls[i] is var ball && IsLarge(ball, view) && view.Frustum.Touches(new(ball.X, ball.Y, ball.Z), ball.W))
                         Add(batch.Instances[i], batch.Mesh);
     }
@@ -60,7 +63,8 @@ internal sealed class OcclusionBuffer
         view.PixelsOf(2 * ball.W, Vector3.Distance(new(ball.X, ball.Y, ball.Z), view.Eye)) * Height > LeastPoints * view.Height;
 
     /// <summary>Whether a box in the space of a piece is wholly hidden or out of view.</summary>
-    public bool Hides(in PieceInstance place, Vector3 low, Vector3 high) => !IsEmpty && Hides(new Frame(place, look), (low + high) / 2, (high - low) / 2);
+    public bool Hides(in PieceInstance place, Vector3 low, Vector3 high) =>
+        !IsEmpty && Hides(new Frame(place, look), (low + high) / 2, (high - low) / 2);
 
     /// <summary>Whether a box in the world is wholly hidden or out of view.</summary>
     /// <param name="reach">Distance from the centre to each side.</param>

@@ -14,7 +14,8 @@ internal static class ParticleMotion
         {
             var turn = birth.Luck * 40;
             var wander = kind.Wander * Math.Min(1, age);
-            place += new Vector3(MathF.Sin(age * 1.3f + turn), 0.4f * MathF.Sin(age * 0.9f + turn * 2), MathF.Cos(age * 1.1f + turn)) * wander;
+            place += new Vector3(MathF.Sin(age * 1.3f + turn), 0.4f * MathF.Sin(age * 0.9f + turn * 2), MathF.Cos(age * 1.1f + turn))
+                * wander;
         }
         return place;
     }

@@ -60,7 +60,8 @@ internal sealed unsafe class ParticlePainter : IDisposable
     {
         var kind = emitter.Kind;
         // Fire is pale in the spirit world, and hardly visible by day.
-        var shine = Vector3.Lerp(Vector3.One, new(0.35f, 1.1f, 1.2f), light.Grading.Spirit) * (kind.Brightness * Math.Min(1, light.Fires / 5));
+        var shine = Vector3.Lerp(Vector3.One, new(0.35f, 1.1f, 1.2f), light.Grading.Spirit)
+            * (kind.Brightness * Math.Min(1, light.Fires / 5));
         foreach (var birth in emitter.Births)
         {
             var age = time - birth.Time;

@@ -72,7 +72,8 @@ internal sealed class PieceBatch(Mesh mesh)
                 Place(i, piece);
             var (material, tint) = (piece.Material, piece.Tint);
             var colour = material.Colour;
-            instances[i].Tint = new(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, material.Faded ? colour.A * tint.A : material.Glow);
+            instances[i].Tint = new(
+                colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, material.Faded ? colour.A * tint.A : material.Glow);
         }
     }
 

@@ -91,7 +91,8 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Lig
         stream.Bind();
         for (var part = 0u; part < 4; part++)
         {
-            GpuMesh.Attribute(FirstAttribute + part, 4, GlName.Float, false, PieceInstance.Size, call.First * PieceInstance.Size + (int)part * 16);
+            GpuMesh.Attribute(
+                FirstAttribute + part, 4, GlName.Float, false, PieceInstance.Size, call.First * PieceInstance.Size + (int)part * 16);
             Gl.VertexAttribDivisor(FirstAttribute + part, 1);
         }
         call.Gpu.DrawMany(call.Count);

@@ -22,8 +22,7 @@ internal sealed class PostShaders(Quality quality) : IDisposable
     }
 
     /// <summary>
-    /// Returns the grading shader with only those parts that are needed: where the processor draws,
-    /// conditions inside a shader save nothing.
+    /// Returns the grading shader with only those parts that are needed. With software rendering, conditions inside a shader save nothing.
     /// </summary>
     private static ShaderProgram Grade(Quality quality, string world) =>
         new("fullscreen.vert", "grade.frag", world, quality.Plain ? "PLAIN" : "", quality.Bloom ? "GLOWS" : "");

@@ -79,7 +79,9 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     private static bool FillsPicture(PuppetRenderer puppet, RenderView view)
     {
         var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);
-        return view.Subject is { } subject && Vector3.Distance(centre, view.Eye) < radius + DissolveDistance && Vector3.Distance(centre, subject) > 1;
+        return view.Subject is { } subject
+            && Vector3.Distance(centre, view.Eye) < radius + DissolveDistance
+            && Vector3.Distance(centre, subject) > 1;
     }
 
     private static float HeightOf(PuppetRenderer puppet, RenderView view) =>

@@ -5,18 +5,19 @@ public sealed record Quality
 {
     public static readonly Quality High = new();
 
-    /// <summary>For graphics that are a part of a laptop's processor.</summary>
+    /// <summary>For integrated graphics, as in most laptops.</summary>
     public static readonly Quality Medium = new()
     {
-        Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f, ReflectionScale = 0.33f,
-        LeastScale = 0.7f,
+        Name = "Medium", Samples = 2, ShadowSize = 1536, DetailDistance = 0.7f, GrassShare = 0.55f, GrassDistance = 0.75f,
+        ReflectionScale = 0.33f, LeastScale = 0.7f,
     };
 
-    /// <summary>For machines without a graphics card, where the processor draws.</summary>
+    /// <summary>For software rendering, on machines without a graphics card.</summary>
     public static readonly Quality Low = new()
     {
         Name = "Low", RenderScale = 0.7f, LeastScale = 0.55f, MostScale = 0.8f, Samples = 1, ShadowSize = 768, ShadowRadius = 30,
-        DetailDistance = 0.2f, GrassShare = 0.35f, GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true, FigureDetail = 0.5f,
+        DetailDistance = 0.2f, GrassShare = 0.35f, GrassDistance = 0.5f, ReflectionScale = 0, Bloom = false, Plain = true,
+        FigureDetail = 0.5f,
     };
 
     public string Name { get; init; } = "High";
@@ -59,12 +60,12 @@ public sealed record Quality
 
     public bool Bloom { get; init; } = true;
 
-    /// <summary>Whether light and sky are simplified, as a processor that draws needs it.</summary>
+    /// <summary>Whether light and sky are simplified, so that software rendering is fast enough.</summary>
     public bool Plain { get; init; }
 
     /// <summary>
-    /// Lets the other cores of a processor that draws begin with the commands given so far. By themselves, they wait
-    /// until the picture is complete.
+    /// Lets software rendering start on the drawing commands given so far, on other cores. Otherwise, it would wait until the picture is
+    /// complete. Does nothing with a graphics card.
     /// </summary>
     internal unsafe void BeginWork()
     {

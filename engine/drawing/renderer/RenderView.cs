@@ -51,7 +51,8 @@ internal sealed class RenderView
     public Vector3? Subject { get; private set; }
 
     public void Set(
-        ViewKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far, Vector4? clipPlane = null)
+        ViewKind kind, in Matrix4x4 view, in Matrix4x4 projection, Vector3 eye, int layerMask, float near, float far,
+        Vector4? clipPlane = null)
     {
         (Kind, View, Eye, LayerMask, Near, Far) = (kind, view, eye, layerMask, near, far);
         Projection = projection;
@@ -94,7 +95,8 @@ internal sealed class RenderView
     }
 
     /// <summary>Returns the size in pixels of something in the picture. Size and distance are in metres.</summary>
-    public float PixelsOf(float size, float away) => size * Projection.M22 * Height / 2 / (Kind == ViewKind.Sun ? 1 : MathF.Max(away, Near));
+    public float PixelsOf(float size, float away) =>
+        size * Projection.M22 * Height / 2 / (Kind == ViewKind.Sun ? 1 : MathF.Max(away, Near));
 
     /// <summary>
     /// Returns the level of detail for a single piece. For a piece that is small in the picture, it may be one of those
@@ -135,6 +137,6 @@ internal sealed class RenderView
     // stems of few faces would be lost.
     private static bool UsesSimplifiedLevels(Mesh mesh) => mesh.Levels == 1 && mesh.Data.Triangles > FewFaces;
 
-    // Where the processor draws, larger things are simplified too, and most of all for shadows, which are soft.
+    // For software rendering, larger things are simplified too, and most of all for shadows, which are soft.
     private float PixelsSimplified(Quality quality) => Mesh.PixelsSimplified * (!quality.Plain ? 1 : Kind == ViewKind.Sun ? 4 : 1.5f);
 }

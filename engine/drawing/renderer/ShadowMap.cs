@@ -23,7 +23,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// <summary>Aims the view from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)
     {
-        var view = ViewFrom(sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
+        var view = ViewFrom(
+            sunDirection, eye, Maths.Normal(Maths.Flat(forward)) * radius * 0.62f, 2 * Math.Max(radius, 0.01f) / target.Width);
         View.Set(ViewKind.Sun, view, Projections.Orthographic(2 * radius, 2 * radius, -Depth, Depth), eye, layerMask, -Depth, Depth);
     }
 
@@ -51,8 +52,8 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
         target.Use();
         Gl.Clear(GlName.DepthBit);
         Gl.Enable(GlName.PolygonOffsetFill);
-        // An offset that grows with the slope would let a low sun shine through roofs onto what is right below. Plain quality does without
-        // it, as its corners look for shadows high enough above their surface.
+        // The first value moves surfaces away from the sun the more, the steeper the light falls on them, so that they cast no shadow on
+        // themselves. In plain quality, the vertex shader prevents that, and the first value would only let a low sun shine through roofs.
         Gl.PolygonOffset(quality.Plain ? 0 : 1.5f, 2);
     }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Draws the sky. Where the processor draws, most of it comes from a picture of the whole dome, which is renewed bit by bit. The
-/// forest edges on the horizon never change: they are drawn once, and shown only where they can be seen.
+/// Draws the sky. With software rendering, most of it comes from a picture of the whole dome, which is renewed bit by bit. The forest edges
+/// on the horizon never change: they are drawn once, and shown only where they can be seen.
 /// </summary>
 internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) : IDisposable
 {
@@ -86,7 +86,9 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
         Gl.Disable(GlName.FaceCulling);
         if (isPrepared && Shown is not null && edges is not null)
         {
-            var (high, low) = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0 ? (byNight[0], byNight[1]) : (byDay[0], byDay[1]);
+            var (high, low) = light.Stars > 0 || light.Moon > 0 || light.Grading.Spirit > 0
+                ? (byNight[0], byNight[1])
+                : (byDay[0], byDay[1]);
             var border = HighestRowOfEdges(view);
             Gl.Enable(GlName.ScissorTest);
             DrawPart(low, 0, border);
@@ -114,7 +116,8 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private static RenderTarget MakeDome(int pixels) => RenderTarget.ForLight(pixels, pixels, depth: false);
 
     private static bool IsOther(in LightSet light, in LightSet before) =>
-        Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon) + Vector3.Distance(light.Zenith, before.Zenith)
+        Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon)
+            + Vector3.Distance(light.Zenith, before.Zenith)
         + Vector3.Distance(light.Cloud, before.Cloud) + Vector3.Distance(light.SunDirection, before.SunDirection)
         + MathF.Abs(light.MoreClouds - before.MoreClouds) > LightJump;
 

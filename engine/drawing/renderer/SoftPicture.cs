@@ -14,7 +14,8 @@ internal sealed class SoftPicture(int width, int height, int part, PostShaders s
     public void Use() => picture.Use();
 
     /// <param name="threshold">Only what is brighter than this is taken.</param>
-    public void TakeFrom(RenderTarget from, float threshold = 0) => Pass(shaders.Shrink, from, picture, new(1f / from.Width, 1f / from.Height), threshold);
+    public void TakeFrom(RenderTarget from, float threshold = 0) =>
+        Pass(shaders.Shrink, from, picture, new(1f / from.Width, 1f / from.Height), threshold);
 
     public void TakeFrom(SoftPicture from) => TakeFrom(from.picture);
 

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>Gives memory back to the system that loading and land left behind have used, at moments when nobody notices.</summary>
+/// <summary>
+/// Gives memory that the game no longer uses back to the system. This stops the game for a moment, so it happens when players don't notice:
+/// at the end of a loading screen, or while the camera hardly moves.
+/// </summary>
 internal sealed class SpareMemory(GameClock clock, Screen screen)
 {
     /// <summary>Seconds for which unused memory is kept, as it may soon be needed again.</summary>
@@ -21,7 +24,7 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
 
     /// <summary>
     /// Growth of the heap in bytes that is worth a pause at any moment, which a walking player reaches every few minutes. It only
-    /// counts where the processor draws: single frames take as long as the pause there anyway.
+    /// counts with software rendering, where single frames take as long as the pause anyway.
     /// </summary>
     private const long WorthInMotion = 24 << 20;
 

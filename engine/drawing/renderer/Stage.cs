@@ -104,7 +104,8 @@ internal sealed unsafe class Stage : IDisposable
     public void Dispose()
     {
         frames?.Dispose();
-        IDisposable[] parts = [fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews, post];
+        IDisposable[] parts =
+            [fields, pieces, terrain, puppets, water, particles, sprites, sky, fullScreen, views, shadows, previews, post];
         foreach (var part in parts)
             part.Dispose();
     }
@@ -158,8 +159,8 @@ internal sealed unsafe class Stage : IDisposable
             return 0;
         var reflection = Matrix4x4.CreateReflection(new Plane(0, 1, 0, -level));
         mirrored.Set(
-            ViewKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask, eye.Near, eye.Far,
-            clipPlane: new(0, 1, 0, -level + 0.02f));
+            ViewKind.Mirror, reflection * eye.View, eye.Projection, Vector3.Transform(eye.Eye, reflection), eye.LayerMask,
+            eye.Near, eye.Far, clipPlane: new(0, 1, 0, -level + 0.02f));
         Look(mirrored, mirror.Width, mirror.Height);
         mirror.Use();
         Gl.Clear(GlName.ColourBit | GlName.DepthBit);
@@ -206,7 +207,7 @@ internal sealed unsafe class Stage : IDisposable
         if (view.Kind is ViewKind.Eye or ViewKind.Sun)
             view.Occlusion.Fill(world.Pieces, view);
         pieces.Draw(world.Pieces, view, shadows.Texture);
-        // The drawing can begin, as most of a village has been handed over by now.
+        // Buildings are most of a village: software rendering can start on them while the commands for everything else are prepared.
         if (view.Kind == ViewKind.Eye)
             quality.BeginWork();
         puppets.Draw(world.Puppets, view, shadows.Texture);

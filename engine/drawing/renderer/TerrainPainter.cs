@@ -26,8 +26,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
     private readonly Dictionary<int, Triangles> triangles = [];
 
     /// <summary>
-    /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the
-    /// camera, which costs a graphics card nothing, but a processor much.
+    /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the camera, which
+    /// costs a graphics card nothing, but software rendering much.
     /// </summary>
     private readonly int squares = quality.Plain ? 8 : 1;
 
@@ -58,7 +58,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
         {
             Gl.BindVertexArray(tile.VertexArray);
             Gl.VertexAttrib4f(3, corner.X, corner.Y, corner.Z, 1);
-            Gl.DrawElements(GlName.Triangles, tile.Starts[end] - tile.Starts[first], GlName.UnsignedShort, tile.Starts[first] * sizeof(ushort));
+            Gl.DrawElements(
+                GlName.Triangles, tile.Starts[end] - tile.Starts[first], GlName.UnsignedShort, tile.Starts[first] * sizeof(ushort));
         }
     }
 
@@ -129,7 +130,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
             for (var row = 0; row < part.Rows; row++)
                 fixed (void* first = part.Row(row))
                     Gl.BufferSubData(
-                        GlName.VertexBuffer, ((part.Bottom + row) * surface.Samples + part.Left) * MeshVertex.Size, part.Width * MeshVertex.Size, first);
+                        GlName.VertexBuffer, ((part.Bottom + row) * surface.Samples + part.Left) * MeshVertex.Size,
+                        part.Width * MeshVertex.Size, first);
         return tile;
     }
 
@@ -168,7 +170,8 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
     {
         if (triangles.TryGetValue(samples, out var known))
             return known;
-        var (indices, starts) = TerrainTriangles.Make(samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
+        var (indices, starts) = TerrainTriangles.Make(
+            samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
         // Not bound as an index buffer: strict drivers allow that for a vertex array only, and there is none yet.

@@ -20,10 +20,12 @@ public class Texture : IDisposable
     private uint id;
     private bool changed;
 
-    public Texture(int width, int height, ReadOnlySpan<byte> pixels, TextureFilter filter = TextureFilter.Smooth, bool repeats = false, bool shrinks = false)
+    public Texture(int width, int height, ReadOnlySpan<byte> pixels, TextureFilter filter = TextureFilter.Smooth, bool repeats = false,
+        bool shrinks = false)
     {
         if (pixels.Length != width * height * 4)
-            throw new ArgumentException($"{width} by {height} pixels take {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
+            throw new ArgumentException(
+                $"{width} by {height} pixels take {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         (Width, Height, Filter, Repeats, Shrinks) = (width, height, filter, repeats, shrinks);
         this.pixels = pixels.ToArray();
         changed = true;

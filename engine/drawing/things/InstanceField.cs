@@ -24,7 +24,8 @@ public readonly record struct FieldInstance
     public FieldInstance(Vector3 position, float scale = 1, float yaw = 0, Color? tint = null, Vector2 slope = default)
     {
         var colour = tint ?? Color.White;
-        (Position, Scale, turnAndRise, this.tint) = (position, scale, AlignWithSlope(Maths.Repeat(yaw / 360, 1), slope), new(colour.R, colour.G, colour.B));
+        (Position, Scale, turnAndRise, this.tint) =
+            (position, scale, AlignWithSlope(Maths.Repeat(yaw / 360, 1), slope), new(colour.R, colour.G, colour.B));
     }
 
     private FieldInstance(in FieldInstance other, Vector3 position, float scale, float turnAndRise) =>
@@ -35,7 +36,8 @@ public readonly record struct FieldInstance
     private float Turn => turnAndRise - MathF.Floor(turnAndRise);
 
     /// <summary>Returns the same thing at another height.</summary>
-    public FieldInstance AtHeight(float height, Vector2 slope = default) => new(this, Position with { Y = height }, Scale, AlignWithSlope(Turn, slope));
+    public FieldInstance AtHeight(float height, Vector2 slope = default) =>
+        new(this, Position with { Y = height }, Scale, AlignWithSlope(Turn, slope));
 
     /// <summary>Returns the same thing with its scale multiplied by a factor.</summary>
     internal FieldInstance Scaled(float factor) => new(this, Position, Scale * factor, turnAndRise);

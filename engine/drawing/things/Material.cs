@@ -11,6 +11,4 @@ public sealed class Material
 
     /// <summary>How much the surface shines by itself, 0 to 1.</summary>
     public float Glow { get; set; }
-
-    public Material Copy() => (Material)MemberwiseClone();
 }

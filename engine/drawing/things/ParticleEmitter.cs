@@ -42,8 +42,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Emits no more particles. Those that are in the air live on.</summary>
     public void Stop() => IsPlaying = false;
 
-    public void Clear() => births.Clear();
-
     public void Emit(int count)
     {
         for (var i = 0; i < count; i++)
@@ -90,7 +88,8 @@ public sealed class ParticleEmitter : Component
         var kind = Kind;
         var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));
         var velocity = Transform.ToWorldDirection(kind.Velocity) + random.Direction() * random.Next() * kind.Spread;
-        births.Enqueue(new(Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
+        births.Enqueue(new(
+            Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
     }
 
     /// <param name="Luck">Random number from 0 to 1, for everything that differs between particles.</param>

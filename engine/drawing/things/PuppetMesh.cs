@@ -58,7 +58,8 @@ public sealed class PuppetMesh(PuppetVertex[] vertices, ushort[] indices) : IDis
 
     /// <summary>Returns a simpler shape for far away, or this one until that is made.</summary>
     /// <param name="level">0 for a simpler shape, 1 for the simplest.</param>
-    internal PuppetMesh Simpler(int level) => (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
+    internal PuppetMesh Simpler(int level) =>
+        (simpler[level] ??= Start(level)) is { IsCompletedSuccessfully: true } made ? made.Result : this;
 
     private Task<PuppetMesh> Start(int level) => Task.Run(() => FigureSimplifier.Simplify(this, distances[level]));
 

@@ -38,7 +38,8 @@ public sealed class TerrainSurface : Component
     /// <param name="heightAt">Returns the height in the world at world x and z. Also called for points one step beyond the edges, so
     /// that tiles meet smoothly.</param>
     /// <param name="colourAt">Returns the colour by world x and z, height, and how flat the ground is, where 1 is level.</param>
-    public void Fill(Vector3 corner, float size, int samples, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
+    public void Fill(
+        Vector3 corner, float size, int samples, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
     {
         (Size, Samples) = (size, samples);
         parts.Clear();
@@ -107,7 +108,8 @@ public sealed class TerrainSurface : Component
     }
 
     private MeshVertex[] Work(
-        Vector3 corner, int left, int bottom, int right, int top, Func<float, float, float> heightAt, Func<float, float, float, float, Color> colourAt)
+        Vector3 corner, int left, int bottom, int right, int top, Func<float, float, float> heightAt,
+        Func<float, float, float, float, Color> colourAt)
     {
         var step = Size / (Samples - 1);
         var count = (right - left) * (top - bottom);
@@ -123,7 +125,8 @@ public sealed class TerrainSurface : Component
                 var at = (j - bottom + 1) * wide + i - left + 1;
                 var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * step, heights[at - wide] - heights[at + wide]));
                 var (x, z) = (corner.X + i * step, corner.Z + j * step);
-                made[(j - bottom) * (right - left) + i - left] = Corner(new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
+                made[(j - bottom) * (right - left) + i - left] = Corner(
+                    new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
             }
         System.Buffers.ArrayPool<float>.Shared.Return(heights);
         return made;

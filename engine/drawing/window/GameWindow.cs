@@ -19,7 +19,8 @@ public sealed unsafe class GameWindow : IDisposable
     private bool IsOpen => software.Task.IsCompleted;
 
     /// <summary>
-    /// Whether the processor draws, for want of a graphics card. While the window is still opening, reading this waits for it.
+    /// Whether the game uses software rendering, because the machine has no graphics card. While the window is still opening, reading this
+    /// waits for it.
     /// </summary>
     internal bool IsDrawnBySoftware => software.Task.Result;
 

@@ -27,7 +27,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// </summary>
     public bool HasWindow { get; private set; }
 
-    /// <summary>Whether the processor draws, for want of a graphics card.</summary>
+    /// <summary>Whether the game uses software rendering, because the machine has no graphics card.</summary>
     public bool IsDrawnBySoftware => window is { IsDrawnBySoftware: true };
 
     /// <summary>
@@ -36,7 +36,10 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     /// </summary>
     public int FrameRate { get; set; }
 
-    /// <summary>Pictures a second of the display, if each frame waits for it, or 0.</summary>
+    /// <summary>
+    /// Refresh rate of the display in frames a second, if drawing waits for the display. Otherwise 0, as with software rendering or without
+    /// a window.
+    /// </summary>
     internal int DisplayRate { get; private set; }
 
     /// <summary>Seconds that the last frame took, without waiting for the next.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Keeps the interface as a picture and only redraws the parts that have changed. Used when the processor does the drawing, as panels and
-/// letters lie in many layers: drawing all of them costs as much as filling the window about once.
+/// Keeps the interface as a picture and only redraws the parts that have changed. Used for software rendering, as panels and letters lie in
+/// many layers: drawing all of them costs as much as filling the window about once.
 /// </summary>
 internal sealed unsafe class InterfaceCanvas : IDisposable
 {
@@ -50,7 +50,8 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
             if (texture is { IsDisposed: false })
                 _ = texture.Id;
         picture!.Use();
-        var (left, top, right, bottom) = ((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Y), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Top));
+        var (left, top, right, bottom) =
+            ((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Y), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Top));
         Gl.Enable(GlName.ScissorTest);
         Gl.Scissor(left, screen.Height - bottom, right - left, bottom - top);
         Gl.ClearColor(0, 0, 0, 0);

@@ -26,8 +26,7 @@ internal sealed class InterfaceDrawing : IDisposable
     public QuadBatch Batch => batch;
 
     /// <summary>
-    /// Paints what has changed. Called before the world is drawn: if the processor does the drawing, its other cores finish the interface
-    /// in the meantime.
+    /// Paints what has changed. Called before the world is drawn: software rendering finishes the interface on other cores in the meantime.
     /// </summary>
     public void Prepare()
     {

@@ -5,14 +5,13 @@ namespace Drelan.Engine;
 public sealed partial class Painter
 {
     /// <summary>Draws a texture that is not on the shared one. Costs a draw call.</summary>
-    public void Draw(Texture texture, Rect area, Color color, Rect? part = null)
+    public void Draw(Texture texture, Rect area, Color color)
     {
         batch.Use(texture);
-        var shown = part ?? new(0, 0, 1, 1);
         // Textures that cameras draw into are upside down.
-        var (top, height) = texture is RenderTexture ? (shown.Top, -shown.Height) : (1 - shown.Top, shown.Height);
+        var (top, height) = texture is RenderTexture ? (1, -1) : (0, 1);
         var packed = Pack(color);
-        AddTo(area, new(shown.X, top, shown.Width, height), packed, packed, packed, packed);
+        AddTo(area, new(0, top, 1, height), packed, packed, packed, packed);
         batch.Use(null);
     }
 
@@ -21,7 +20,8 @@ public sealed partial class Painter
     {
         batch.Use(null);
         var (across, down) = (1f / page.Width, 1f / page.Height);
-        AddTo(area, new(source.X * across, source.Y * down, source.Width * across, source.Height * down), upperLeft, lowerLeft, lowerRight, upperRight);
+        AddTo(area, new(source.X * across, source.Y * down, source.Width * across, source.Height * down), upperLeft, lowerLeft, lowerRight,
+            upperRight);
     }
 
     private void AddTo(Rect area, Rect uv, uint upperLeft, uint lowerLeft, uint lowerRight, uint upperRight)
@@ -40,7 +40,8 @@ public sealed partial class Painter
         if (shown != area)
         {
             var (across, down) = (uv.Width / area.Width, uv.Height / area.Height);
-            uv = new(uv.X + (shown.Left - area.Left) * across, uv.Y + (area.Top - shown.Top) * down, shown.Width * across, shown.Height * down);
+            uv = new(
+                uv.X + (shown.Left - area.Left) * across, uv.Y + (area.Top - shown.Top) * down, shown.Width * across, shown.Height * down);
         }
         var (top, bottom) = (screenHeight - shown.Top, screenHeight - shown.Bottom);
         var corners = batch.Add();

@@ -115,7 +115,9 @@ public sealed partial class Painter
     internal void Begin(RectTransform element)
     {
         var (rotation, scale, position) = (element.Rotation, element.Scale, element.Position);
-        isTurned = MathF.Abs(rotation.Z) > 1e-4f || MathF.Abs(scale.X - Scale) > 1e-3f * Scale || MathF.Abs(scale.Y - Scale) > 1e-3f * Scale;
+        isTurned = MathF.Abs(rotation.Z) > 1e-4f
+            || MathF.Abs(scale.X - Scale) > 1e-3f * Scale
+            || MathF.Abs(scale.Y - Scale) > 1e-3f * Scale;
         var rect = element.Rect;
         var (x, y) = isTurned ? (0, 0) : (position.X, position.Y - look.Sunk);
         var min = new Vector2(MathF.Round(x + rect.Left * Scale), MathF.Round(y + rect.Bottom * Scale));
@@ -128,7 +130,8 @@ public sealed partial class Painter
 
     private static Rect White => new(1, 1, 1, 1);
 
-    private void SliceRow(Patch patch, Rect area, float bottom, float top, float v, float height, int border, int ends, uint color, bool tiles)
+    private void SliceRow(
+        Patch patch, Rect area, float bottom, float top, float v, float height, int border, int ends, uint color, bool tiles)
     {
         void Piece(float left, float right, float u, float width) =>
             Add(Rect.Between(new(left, bottom), new(right, top)), new(u, v, width, height), color, color, color, color);

@@ -45,7 +45,9 @@ public abstract class LayoutGroup : Component, IContent
         public bool MoveNext()
         {
             while (++index < parent.Children.Count)
-                if (parent.Children[index] is { ActiveSelf: true } child && child.IsAlive() && child.Transform is RectTransform { IgnoresLayout: false })
+                if (parent.Children[index] is { ActiveSelf: true } child
+                    && child.IsAlive()
+                    && child.Transform is RectTransform { IgnoresLayout: false })
                     return true;
             return false;
         }

@@ -2,21 +2,11 @@ using System.Numerics;
 
 namespace Drelan.Engine;
 
-/// <summary>The direction in which a partly filled image fills.</summary>
-public enum FillWay
-{
-    Right,
-    Up,
-    Left,
-    Down,
-}
-
 /// <summary>Shows a sprite or, without one, a plain area.</summary>
 public sealed class Image : Graphic, IContent
 {
     private Sprite? sprite;
     private float fillAmount = 1;
-    private FillWay fillWay;
     private ImageMaterial? material;
 
     public Image() => IsHit = true;
@@ -27,17 +17,11 @@ public sealed class Image : Graphic, IContent
         set => Set(ref sprite, value);
     }
 
-    /// <summary>The visible share of the image, 0 to 1.</summary>
+    /// <summary>The visible share of the image, 0 to 1, from its left edge.</summary>
     public float FillAmount
     {
         get => fillAmount;
         set => Set(ref fillAmount, Math.Clamp(value, 0, 1));
-    }
-
-    public FillWay FillWay
-    {
-        get => fillWay;
-        set => Set(ref fillWay, value);
     }
 
     /// <summary>Draws an effect over the image. Null draws none.</summary>
@@ -61,7 +45,8 @@ public sealed class Image : Graphic, IContent
         if (fillAmount <= 0)
             return;
         var area = painter.Area;
-        using var clip = painter.Clip(fillAmount < 1 ? Filled(area) : area.Shrink(-64 * painter.Scale));
+        using var clip = painter.Clip(
+            fillAmount < 1 ? area with { Width = MathF.Round(area.Width * fillAmount) } : area.Shrink(-64 * painter.Scale));
         if (sprite is null)
             painter.Fill(area, ColorFor(painter));
         else
@@ -70,16 +55,4 @@ public sealed class Image : Graphic, IContent
     }
 
     internal void Repaint() => Redraw();
-
-    private Rect Filled(Rect area)
-    {
-        var (width, height) = (MathF.Round(area.Width * fillAmount), MathF.Round(area.Height * fillAmount));
-        return fillWay switch
-        {
-            FillWay.Right => area with { Width = width },
-            FillWay.Left => new(area.Right - width, area.Y, width, area.Height),
-            FillWay.Up => area with { Height = height },
-            _ => new(area.X, area.Top - height, area.Width, height),
-        };
-    }
 }

@@ -57,7 +57,8 @@ internal static class HitQuery
         return true;
     }
 
-    private static bool IsLetThrough(Component component, Vector2 point) => component is IHitFilter filter && (!component.IsActive || filter.IsHit(point));
+    private static bool IsLetThrough(Component component, Vector2 point) =>
+        component is IHitFilter filter && (!component.IsActive || filter.IsHit(point));
 
     private static bool IsHit(SceneObject element, Vector2 point)
     {

@@ -90,7 +90,8 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     /// </summary>
     private bool IsWithinReach(Widget widget)
     {
-        if (!widget.Interactable || widget.RectTransform.ScreenRect is var area && area.Width * area.Height > screen.Width * screen.Height / 2)
+        if (!widget.Interactable
+            || widget.RectTransform.ScreenRect is var area && area.Width * area.Height > screen.Width * screen.Height / 2)
             return false;
         widget.SceneObject.GetAbove<ScrollView>()?.Reveal(widget.RectTransform);
         return ui.ElementAt(widget.RectTransform.ScreenRect.Centre)?.GetAbove<Widget>() == widget;

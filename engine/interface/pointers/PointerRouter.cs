@@ -111,7 +111,8 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         Send<IDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnDrag(at));
     }
 
-    private static bool IsFar(Pointer pointer) => !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= Threshold;
+    private static bool IsFar(Pointer pointer) =>
+        !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= Threshold;
 
     private bool BeginsDrag(Pointer pointer)
     {

@@ -89,7 +89,8 @@ internal sealed unsafe class FontFace
         var room = (int)MathF.Ceiling(outline);
         var picture = new Pixmap(width + 2 * room, height + 2 * room);
         fixed (byte* first = picture.Coverage)
-            stbtt_MakeGlyphBitmapSubpixel(outlines, first + room * picture.Width + room, width, height, picture.Width, scale, scale, phase, 0, key.Glyph);
+            stbtt_MakeGlyphBitmapSubpixel(
+                outlines, first + room * picture.Width + room, width, height, picture.Width, scale, scale, phase, 0, key.Glyph);
         return (outline > 0 ? picture.Grow(outline) : picture, left - room, -bottom - room);
     }
 }

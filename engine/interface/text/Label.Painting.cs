@@ -41,11 +41,9 @@ public sealed partial class Label
         if (text.Length == 0)
             return;
         var (lines, shownSize) = LayInto(painter.Area.Size / painter.Scale);
-        if (shadow > 0)
-            PaintLines(painter, lines, shownSize, new(0, 0, 0, Color.A * 0.55f), outline, -Math.Max(1, MathF.Round(shadow * painter.Scale)));
         if (outline > 0)
-            PaintLines(painter, lines, shownSize, outlineColor with { A = outlineColor.A * Color.A }, outline, 0);
-        PaintLines(painter, lines, shownSize, ColorFor(painter), 0, 0);
+            PaintLines(painter, lines, shownSize, outlineColor with { A = outlineColor.A * Color.A }, outline);
+        PaintLines(painter, lines, shownSize, ColorFor(painter), 0);
     }
 
     /// <summary>
@@ -76,7 +74,7 @@ public sealed partial class Label
         return SmallestShare;
     }
 
-    private void PaintLines(Painter painter, TextLayout lines, float shownSize, Color color, float grown, float drop)
+    private void PaintLines(Painter painter, TextLayout lines, float shownSize, Color color, float grown)
     {
         var face = Interface.Fonts.First(FontOrDefault);
         var (area, pixels) = (painter.Area, shownSize * painter.Scale);
@@ -90,8 +88,9 @@ public sealed partial class Label
         {
             if (glyph.Letter >= visibleLetters)
                 continue;
-            var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels) * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : alignX);
-            var baseline = MathF.Round(top - step * (glyph.Line + 0.5f) - face.CapHeight * pixels / 2) + drop;
+            var left = area.Left + (area.Width - lines.Lines[glyph.Line].Width * pixels)
+                * (cut < float.PositiveInfinity && lines.Width * pixels > area.Width ? 0 : alignX);
+            var baseline = MathF.Round(top - step * (glyph.Line + 0.5f) - face.CapHeight * pixels / 2);
             var x = left + glyph.X * pixels;
             if (x + 1.2f * pixels > cut && left + lines.Lines[glyph.Line].Width * pixels > cut + 1)
             {
@@ -115,12 +114,15 @@ public sealed partial class Label
         using var clip = painter.Clip(area.Shrink(-2 * painter.Scale, 0, -2 * painter.Scale, 0));
         var (start, end) = field.Selection;
         if (field.HasKeyboard && start != end)
-            painter.Fill(Rect.Between(new(left + lines.PlaceOf(start) * pixels, middle - pixels * 0.6f), new(left + lines.PlaceOf(end) * pixels, middle + pixels * 0.6f)), field.CaretColor.WithAlpha(0.25f));
+            painter.Fill(Rect.Between(new(left + lines.PlaceOf(start) * pixels, middle - pixels * 0.6f),
+                new(left + lines.PlaceOf(end) * pixels, middle + pixels * 0.6f)),
+                field.CaretColor.WithAlpha(0.25f));
         var baseline = MathF.Round(middle - Interface.Fonts.First(FontOrDefault).CapHeight * pixels / 2);
         foreach (var glyph in lines.Glyphs)
             painter.DrawGlyph(glyph.Face, glyph.Index, left + glyph.X * pixels, baseline + glyph.Y * pixels, pixels, 0, Color);
         if (field.IsCaretShown)
-            painter.Fill(new(MathF.Round(left + caret * painter.Scale), middle - pixels * 0.6f, painter.Pixels(2), pixels * 1.2f), field.CaretColor);
+            painter.Fill(
+                new(MathF.Round(left + caret * painter.Scale), middle - pixels * 0.6f, painter.Pixels(2), pixels * 1.2f), field.CaretColor);
     }
 
     private static void PaintDots(Painter painter, FontFace face, float x, float baseline, float pixels, Color color, float grown)
@@ -135,7 +137,7 @@ public sealed partial class Label
         if (measuredFor == limit || MathF.Abs(measuredFor - limit) * size < PixelError)
             return layout!;
         layout ??= new();
-        layout.Set(Interface.Fonts, FontOrDefault, text, limit, spacing / size);
+        layout.Set(Interface.Fonts, FontOrDefault, text, limit);
         measuredFor = limit;
         return layout;
     }

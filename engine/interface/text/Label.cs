@@ -22,13 +22,11 @@ public sealed partial class Label : Graphic, IContent
     private Font? font;
     private float size = 24;
     private float lineHeight;
-    private float spacing;
     private bool wraps;
     private Overflow overflow;
     private Vector2 align = Anchor.Left;
     private float outline;
     private Color outlineColor = new(0.09f, 0.06f, 0.04f, 0.85f);
-    private float shadow;
     private int visibleLetters = int.MaxValue;
 
     public string Text
@@ -55,13 +53,6 @@ public sealed partial class Label : Graphic, IContent
     {
         get => lineHeight > 0 ? lineHeight : size * 1.3f;
         set => SetContent(ref lineHeight, value);
-    }
-
-    /// <summary>Additional space between letters, in canvas units.</summary>
-    public float Spacing
-    {
-        get => spacing;
-        set => SetContent(ref spacing, value);
     }
 
     /// <summary>Whether lines that are too long for the element are wrapped.</summary>
@@ -95,13 +86,6 @@ public sealed partial class Label : Graphic, IContent
     {
         get => outlineColor;
         set => Set(ref outlineColor, value);
-    }
-
-    /// <summary>How far below the text its shadow is drawn, in canvas units. 0 means no shadow.</summary>
-    public float Shadow
-    {
-        get => shadow;
-        set => Set(ref shadow, value);
     }
 
     /// <summary>How many letters are visible, for texts that appear while they are spoken. Doesn't change the layout.</summary>

@@ -8,7 +8,7 @@ internal sealed class LetterPainter(UserInterface ui) : ITextPainter
     public Texture Paint(string text, int pixels)
     {
         var layout = new TextLayout();
-        layout.Set(ui.Fonts, ui.DefaultFont, text, float.PositiveInfinity, 0);
+        layout.Set(ui.Fonts, ui.DefaultFont, text, float.PositiveInfinity);
         var edge = Math.Max(1, (int)(pixels * EdgeShare));
         var room = edge + 2;
         var width = (int)MathF.Ceiling(layout.Width * pixels) + 2 * room;

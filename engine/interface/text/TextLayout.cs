@@ -3,6 +3,12 @@ namespace Drelan.Engine;
 /// <summary>The places of a text's glyphs, in lines. Lengths are relative to the font size, so a layout fits all window sizes.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>Closing punctuation and small letters, with which no line of wide letters may begin.</summary>
+    private const string NeverFirst = "、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%";
+
+    /// <summary>Opening punctuation, with which no line of wide letters may end.</summary>
+    private const string NeverLast = "「『（【〈《“‘(";
+
     private readonly List<PlacedGlyph> glyphs = [];
     private readonly List<(int Start, int End, float Width)> lines = [];
     private float[] advances = [];
@@ -20,8 +26,7 @@ internal sealed class TextLayout
     public bool TearsWords { get; private set; }
 
     /// <param name="limit">Maximum length of a line. If infinite, each paragraph stays on one line.</param>
-    /// <param name="spacing">Additional space after each glyph.</param>
-    public void Set(FontLibrary fonts, Font font, string text, float limit, float spacing)
+    public void Set(FontLibrary fonts, Font font, string text, float limit)
     {
         glyphs.Clear();
         lines.Clear();
@@ -33,7 +38,7 @@ internal sealed class TextLayout
             var end = text.IndexOf('\n', start);
             if (end < 0)
                 end = text.Length;
-            SetParagraph(fonts, font, text, start, end, limit, spacing);
+            SetParagraph(fonts, font, text, start, end, limit);
             start = end + 1;
         }
         Width = 0;
@@ -72,7 +77,7 @@ internal sealed class TextLayout
         return end;
     }
 
-    private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit, float spacing)
+    private void SetParagraph(FontLibrary fonts, Font font, string text, int start, int end, float limit)
     {
         var (buffer, shaped, runs, _) = fonts.Desk;
         var rightToLeft = TextRuns.Find(fonts, font, text, start, end, runs);
@@ -83,12 +88,12 @@ internal sealed class TextLayout
         foreach (var run in runs)
             run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, font.EvenDigits, shaped);
         for (var i = 0; i < shaped.Count; i++)
-            advances[shaped[i].Letter] += shaped[i].Advance + spacing;
+            advances[shaped[i].Letter] += shaped[i].Advance;
         limit = EvenLimit(text, start, end, limit);
         for (var from = start; ;)
         {
             var to = EndOfLine(text, from, end, limit, out var next);
-            AddLine(fonts.Desk, from, to, spacing);
+            AddLine(fonts.Desk, from, to);
             if (next >= end)
                 break;
             from = next;
@@ -152,16 +157,20 @@ internal sealed class TextLayout
 
     private static bool CanBreakBefore(string text, int at)
     {
-        // Korean is left out, as it puts spaces between words and breaks lines there.
-        static bool IsWide(char letter) => letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
-
-        if (text[at - 1] is '-' or '\u2013' or '\u2014' && char.IsLetter(text[at]))
+        var (before, after) = (text[at - 1], text[at]);
+        if (before is '-' or '\u2013' or '\u2014' && char.IsLetter(after))
             return true;
-        // Lines may break between any two wide letters, but not before closing punctuation or small letters, nor after opening punctuation.
-        return (IsWide(text[at]) || IsWide(text[at - 1])) && text[at - 1] != ' ' && !"、。，．！？：；」』）】〉》・ー々…”’ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%".Contains(text[at]) && !"「『（【〈《“‘(".Contains(text[at - 1]);
+        // Lines may break between any two wide letters, and between a wide and a narrow one.
+        return (IsWide(before) || IsWide(after)) && before != ' ' && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
-    private void AddLine(TextDesk desk, int from, int to, float spacing)
+    /// <summary>
+    /// Whether a letter is Chinese or Japanese. Korean is left out, as it puts spaces between words and breaks lines there.
+    /// </summary>
+    private static bool IsWide(char letter) =>
+        letter is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFF60';
+
+    private void AddLine(TextDesk desk, int from, int to)
     {
         var (_, shaped, runs, lineRuns) = desk;
         lineRuns.Clear();
@@ -176,8 +185,8 @@ internal sealed class TextLayout
                 if (glyph.Letter < Math.Max(run.Start, from) || glyph.Letter >= Math.Min(run.End, to))
                     continue;
                 glyphs.Add(glyph with { X = pen + glyph.X, Line = lines.Count });
-                pen += glyph.Advance + spacing;
+                pen += glyph.Advance;
             }
-        lines.Add((from, to, Math.Max(0, pen - spacing)));
+        lines.Add((from, to, pen));
     }
 }

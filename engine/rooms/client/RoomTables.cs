@@ -71,7 +71,8 @@ internal sealed class RoomTables(RoomsClient rooms)
             var isAwaited = pending.TryGetValue((actor, key), out var awaited);
             var isAnswer = isAwaited && byMe && write == awaited;
             // The server answers a refused write with the values that it keeps.
-            if (actor == 0 && (!byMe || (isAnswer && !(bytes is not null && table?.Raw(key) is { } written && written.AsSpan().SequenceEqual(bytes)))))
+            if (actor == 0
+                && (!byMe || (isAnswer && !(bytes is not null && table?.Raw(key) is { } written && written.AsSpan().SequenceEqual(bytes)))))
                 own.Remove(key);
             if (!isAwaited || isAnswer)
             {

@@ -228,8 +228,10 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         InteractOptionData Option(string name, InteractionType type, Action action, string lack = "") => new()
         {
             OptionName = name, InteractionType = type, Callback = _ => action(), IsAvailable = isFree && isReady,
-            Told = () => $"{localizationManager.Translate(new LocalizationManager.String("BED_COMFORT", CurrComfortLevel))}\n{localizationManager.Translate(lack)}".TrimEnd(),
+            Told = () => $"{TellComfort()}\n{localizationManager.Translate(lack)}".TrimEnd(),
             CustomIcon = buildingManager.GetBuildingIcon(BuildingName),
         };
+
+        string TellComfort() => localizationManager.Translate(new LocalizationManager.String("BED_COMFORT", CurrComfortLevel));
     }
 }

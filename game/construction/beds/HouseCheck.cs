@@ -28,7 +28,8 @@ public static class HouseCheck
         bool Meets(Vector3 way)
         {
             physics.RaycastAll(place.Transform.Position, way, hits, distance, walls, triggers: true);
-            return hits.Exists(hit => (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == Doorway) && !IsPartOf(hit.Collider.SceneObject, place));
+            return hits.Exists(hit =>
+                (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == Doorway) && !IsPartOf(hit.Collider.SceneObject, place));
         }
     }
 

@@ -140,7 +140,9 @@ public sealed class BuildView : BaseView, IBackButtonListener
 
     /// <summary>The line about comfort, which neighbours ask for; empty without a bonus.</summary>
     private string TellComfort(int bonus) =>
-        bonus == 0 ? "" : $"\n{string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), $"+{bonus}")}";
+        bonus == 0
+            ? ""
+            : $"\n{string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), $"+{bonus}")}";
 
     /// <summary>Shows the resource of the plan of which the village has used the largest share.</summary>
     private void ShowLimit(IBuildingInfo info)
@@ -153,7 +155,8 @@ public sealed class BuildView : BaseView, IBackButtonListener
         Limit.SetActive(fullest is not null);
         if (fullest is null)
             return;
-        LimitName.Text = localizationManager.Translate(new LocalizationManager.String("IN_YOUR_VILLAGE", new LocalizationManager.String($"{{{fullest.GetTitle()}}}")));
+        LimitName.Text = localizationManager.Translate(new LocalizationManager.String(
+            "IN_YOUR_VILLAGE", new LocalizationManager.String($"{{{fullest.GetTitle()}}}")));
         LimitCount.Text = string.Create(CultureInfo.InvariantCulture,
             $"{buildingManager.GetResourceUsedAmount(fullest.GetName())} / {buildingManager.GetResourceLimit(fullest.GetName())}");
         LimitBar.Value = Math.Min(1, share);

@@ -24,7 +24,8 @@ internal sealed class CollapseEffect(SceneObject home)
     {
         if (gone.Count < MaxFalling)
             gone.Add((piece.Transform.Position, piece.Transform.Rotation, [
-                .. piece.AllBelow<MeshRenderer>().Select(shown => new Part(shown.Mesh!, shown.Transform.Position, shown.Transform.Rotation)),
+                .. piece.AllBelow<MeshRenderer>().Select(shown =>
+                    new Part(shown.Mesh!, shown.Transform.Position, shown.Transform.Rotation)),
             ]));
     }
 
@@ -39,7 +40,9 @@ internal sealed class CollapseEffect(SceneObject home)
     private void Fall(Vector3 place, Quaternion turn, Part[] parts, float wait)
     {
         var engine = home.Engine;
-        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point.Y : place.Y;
+        var ground = engine.Physics.Raycast(place, -Vector3.UnitY, out var hit, GroundSearch, engine.Layers.Mask(GameLayers.Terrain))
+            ? hit.Point.Y
+            : place.Y;
         var wreck = new SceneObject("Wreck");
         wreck.Transform.SetPose(place, turn);
         foreach (var part in parts)

@@ -70,7 +70,8 @@ public sealed class FurnitureFall : Component, ISubBean
     private void CheckWall()
     {
         isUnsure = false;
-        if (Engine.Rooms.IsMaster && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
+        if (Engine.Rooms.IsMaster
+            && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 

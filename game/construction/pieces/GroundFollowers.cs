@@ -48,7 +48,8 @@ internal sealed class GroundFollowers : ISubBean
     private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, in LandRect area)
     {
         var middle = new Vector3(area.X + area.Width / 2, 0, area.Z + area.Depth / 2);
-        engine.Physics.OverlapBox(middle, new(area.Width, 2 * SearchHeight, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask(GameLayers.Building));
+        engine.Physics.OverlapBox(
+            middle, new(area.Width, 2 * SearchHeight, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask(GameLayers.Building));
         var found = new List<(AnchoredBuilding, bool)>();
         foreach (var piece in colliders.Select(collider => collider.SceneObject.GetAbove<AnchoredBuilding>()).Distinct())
             if (piece is { IsPreview: false, Guid.Length: > 0, PartType: PartType.None or PartType.FloorFurniture or PartType.BoundaryPost }
@@ -72,9 +73,11 @@ internal sealed class GroundFollowers : ISubBean
     {
         if (place.Y > land.HeightAt(place.X, place.Z) + GroundTolerance)
             return false;
-        engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * GroundTolerance, -Vector3.UnitY, hits, 3 * GroundTolerance, engine.Layers.Mask(GameLayers.Building));
+        engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * GroundTolerance, -Vector3.UnitY, hits, 3 * GroundTolerance,
+            engine.Layers.Mask(GameLayers.Building));
         foreach (var hit in hits)
-            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
+            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance
+                && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
                 return false;
         return true;
     }

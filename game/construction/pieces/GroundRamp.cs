@@ -22,7 +22,9 @@ internal sealed class GroundRamp
         var length = endZ - z + 1 + 2 * distance;
         (heights, rings) = (new float[width * length], new int[width * length]);
         for (var i = 0; i < rings.Length; i++)
-            (rings[i], heights[i]) = undersides.TryGetValue((left + i % width, front + i / width), out var wanted) ? (0, wanted.Min()) : (-1, 0);
+            (rings[i], heights[i]) = undersides.TryGetValue((left + i % width, front + i / width), out var wanted)
+                ? (0, wanted.Min())
+                : (-1, 0);
         for (var ring = 1; ring <= distance; ring++)
             Grow(ring);
     }

@@ -134,9 +134,11 @@ internal sealed class MatchTerrainToColliders : IPostInject
 
     /// <summary>Whether a piece of a lower storey stands on the ground at this place.</summary>
     private bool IsHollow(LandTerrain land, Vector3 place) => undersides.TryGetValue(
-        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights) && heights.Min() < place.Y - MaxGap;
+        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights)
+            && heights.Min() < place.Y - MaxGap;
 
-    private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
+    private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(
+        natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);
 
     /// <summary>The samples under the boxes of a piece and those next to them, as no soil may come through between two samples.</summary>

@@ -97,7 +97,8 @@ internal static class Snapping
 
     private static IEnumerable<SnapPoint> In(PiecePlan piece, SnapGroup group) => piece.Points.Where(point => point.Group == group);
 
-    private static IEnumerable<SnapPoint> Or(IEnumerable<SnapPoint> points, IEnumerable<SnapPoint> others) => points.Any() ? points : others;
+    private static IEnumerable<SnapPoint> Or(IEnumerable<SnapPoint> points, IEnumerable<SnapPoint> others) =>
+        points.Any() ? points : others;
 
     private static float Facing(PartType kind, SnapPoint point, in Placed target, Vector3 place) => kind switch
     {

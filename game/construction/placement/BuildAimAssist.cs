@@ -61,11 +61,13 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
             AimOverWall(aim, wall),
         // In a small room, the player mostly looks at walls: use the floor before the wall.
         ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
-        ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture }) when FloorBefore(aim, BeforeWall) is { } floor =>
+        ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture })
+            when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
         // Nothing can stand on the sides of furniture, and only a player who looks down on it means its top: use the floor before it.
         ({ PartType: PartType.FloorFurniture }, { Kind: PartType.FloorFurniture })
-            when (aim.Normal.Y < SnapFinder.StandableNormal || aim.Way.Y > -SnapFinder.StandableNormal) && FloorBefore(aim, WallGap) is { } floor =>
+            when (aim.Normal.Y < SnapFinder.StandableNormal || aim.Way.Y > -SnapFinder.StandableNormal)
+                && FloorBefore(aim, WallGap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => AimAtItsWall(aim, other.Transform),
         // Doors support nothing, but the walls that they hang in do.
@@ -144,7 +146,8 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         var (found, least, way) = (aim, ToFloor, aim.Point - aim.Eye);
         engine.Physics.OverlapBox(aim.Eye + way / 2, Vector3.Abs(way) + new Vector3(3 * SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall && !Gables.IsGable(wall.Plan)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
+                && !Gables.IsGable(wall.Plan)
                 && aim with { Target = wall, Hit = wall.Transform.Position + Vector3.UnitY * SearchRadius } is var top
                 && snapFinder.Find(plan, top, turned) is { } joint && !SnapFinder.HasWall(wall, joint.Piece.Position)
                 && aim.AwayFrom(joint.Piece.Position + Vector3.UnitY) is var away && away < least
@@ -159,12 +162,14 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private Aim AimAtDoorways(in Aim aim, PiecePlan plan, float turned)
     {
         var (found, best, way) = (aim, (IsBeside: true, Away: ToDoorway), aim.Hit - aim.Eye);
-        engine.Physics.OverlapBox(aim.Eye + way / 2, new(MathF.Abs(way.X) + SearchRadius, 2 * SearchRadius, MathF.Abs(way.Z) + SearchRadius), Quaternion.Identity, near);
+        engine.Physics.OverlapBox(aim.Eye + way / 2,
+            new(MathF.Abs(way.X) + SearchRadius, 2 * SearchRadius, MathF.Abs(way.Z) + SearchRadius), Quaternion.Identity, near);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Wall } wall
                 && aim with { Target = wall } is var doorway && snapFinder.Find(plan, doorway, turned) is not null
                 && BesideDoorway(aim, wall.Transform.Position) is var beside && beside < ToDoorway
-                && (beside < HalfDoorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank && rank.CompareTo(best) < 0)
+                && (beside < HalfDoorway ? (false, Vector3.Distance(aim.Eye, wall.Transform.Position)) : (true, beside)) is var rank
+                && rank.CompareTo(best) < 0)
                 (found, best) = (doorway, rank);
         return found;
     }
@@ -173,12 +178,15 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     private static float BesideDoorway(in Aim aim, Vector3 doorway)
     {
         var (gap, onwards) = (doorway - aim.Hit, Vector3.Normalize(Maths.Flat(aim.Hit - aim.Eye)));
-        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * DepthWeight + MathF.Abs(gap.Y) * HeightWeight;
+        return Vector3.Cross(Maths.Flat(gap), onwards).Length() + Math.Max(0, Vector3.Dot(gap, onwards)) * DepthWeight
+            + MathF.Abs(gap.Y) * HeightWeight;
     }
 
     /// <summary>Returns the floor at a distance before the surface that the player looks at, or null.</summary>
     private AnchoredBuilding? FloorBefore(in Aim aim, float metres) =>
-        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - SearchRadius ? floor : null;
+        nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - SearchRadius
+            ? floor
+            : null;
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
         aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };

@@ -84,9 +84,11 @@ public sealed class BuildApplyUIController : BaseUIController, IBuildApplyUICont
 
     public bool IsDestroyMode() => isDestroyMode;
 
-    public void SendBuildApplyEvent(AnchoredBuilding? building, bool fieldBuilding) => Raise(BuildApplyScreenAction.Apply, building, fieldBuilding);
+    public void SendBuildApplyEvent(AnchoredBuilding? building, bool fieldBuilding) =>
+        Raise(BuildApplyScreenAction.Apply, building, fieldBuilding);
 
-    private void Raise(BuildApplyScreenAction action, AnchoredBuilding? piece, bool isField) => eventController!.RaiseEvent<OnBuildApplyScreenEvent>(
-        new(action, anchorTypes, piece?.PartType ?? PartType.None, isField,
-            piece is null || piece.PartType is PartType.FloorFurniture or PartType.Pillar, piece));
+    private void Raise(BuildApplyScreenAction action, AnchoredBuilding? piece, bool isField) =>
+        eventController!.RaiseEvent<OnBuildApplyScreenEvent>(
+            new(action, anchorTypes, piece?.PartType ?? PartType.None, isField,
+                piece is null || piece.PartType is PartType.FloorFurniture or PartType.Pillar, piece));
 }

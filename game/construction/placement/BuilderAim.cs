@@ -32,7 +32,9 @@ internal sealed class BuilderAim : ISubBean
         var isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), out var hit);
         if (isHit && throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
             isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain), out hit);
-        return isHit ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, eye, ray.Origin, ray.Direction) : null;
+        return isHit
+            ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, eye, ray.Origin, ray.Direction)
+            : null;
 
         bool TryHit(int mask, out RayHit hit) => engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, distance, mask)
             || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
@@ -46,7 +48,8 @@ internal sealed class BuilderAim : ISubBean
     public AnchoredBuilding? FindPiece(float distance)
     {
         var ray = cameraManager.GetRayFromScreenCenter();
-        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, hits, distance, engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), triggers: true);
+        engine.Physics.RaycastAll(ray.At(Behind(ray)), ray.Direction, hits, distance,
+            engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), triggers: true);
         foreach (var hit in hits)
             if (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == AnchoredBuilding.Eaves)
                 return hit.Collider.SceneObject.GetAbove<AnchoredBuilding>();
@@ -57,6 +60,7 @@ internal sealed class BuilderAim : ISubBean
     private float Behind(in Ray ray)
     {
         var onwards = Maths.Flat(ray.Direction);
-        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - RayStart) / onwards.Length());
+        return Math.Max(0, (Vector3.Dot(playerManager.GetLocalPlayerPosition() - ray.Origin, onwards) / onwards.Length() - RayStart)
+            / onwards.Length());
     }
 }

@@ -29,7 +29,8 @@ internal sealed class BuildingPreview
         Solids = Object.AllBelow<Collider>().FindAll(solid => solid.SceneObject == Object);
         material = new() { Colour = Color.White.WithAlpha(alpha) };
         material.ToFadeMode();
-        gain = Brightness / Math.Max(0.02f, Object.AllBelow<MeshRenderer>().Select(shown => LightOf(shown.Mesh!.Data)).DefaultIfEmpty(1).Max());
+        gain = Brightness / Math.Max(
+            0.02f, Object.AllBelow<MeshRenderer>().Select(shown => LightOf(shown.Mesh!.Data)).DefaultIfEmpty(1).Max());
         foreach (var shown in Object.AllBelow<MeshRenderer>(inactiveToo: true))
             (shown.Material, shown.CastsShadow) = (material, false);
     }
@@ -48,7 +49,11 @@ internal sealed class BuildingPreview
     public float ReachTo(Vector3 side)
     {
         var way = Vector3.Transform(side, Quaternion.Inverse(Object.Transform.Rotation));
-        return Solids.OfType<BoxCollider>().Select(box => Vector3.Dot(Vector3.Abs(way), box.Size / 2) + Vector3.Dot(way, box.Offset)).DefaultIfEmpty().Max();
+        return Solids
+            .OfType<BoxCollider>()
+            .Select(box => Vector3.Dot(Vector3.Abs(way), box.Size / 2) + Vector3.Dot(way, box.Offset))
+            .DefaultIfEmpty()
+            .Max();
     }
 
     public void Place(Vector3 position, float yaw) =>

@@ -31,7 +31,8 @@ internal sealed class Gables(GameEngine engine)
         foreach (var side in new[] { -WallOffset, WallOffset })
         {
             engine.Physics.RaycastAll(
-                gable.ToWorld(new(high.X * SearchShare, high.Y * SearchShare, side)), -Vector3.UnitY, hits, high.Y * SearchShare, engine.Layers.Mask(GameLayers.Building));
+                gable.ToWorld(new(high.X * SearchShare, high.Y * SearchShare, side)), -Vector3.UnitY, hits, high.Y * SearchShare,
+                engine.Layers.Mask(GameLayers.Building));
             foreach (var hit in hits)
                 if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
                     return true;

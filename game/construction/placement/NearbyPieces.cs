@@ -25,7 +25,8 @@ internal sealed class NearbyPieces(GameEngine engine)
     public bool IsWalled(Vector3 place)
     {
         engine.Physics.OverlapBox(place, new(0.2f), Quaternion.Identity, near, engine.Layers.Mask(GameLayers.Building));
-        return near.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
+        return near.Exists(static collider =>
+            collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 
     /// <summary>Whether a wall stands between two places on the same storey.</summary>
@@ -35,7 +36,9 @@ internal sealed class NearbyPieces(GameEngine engine)
         (one.Y, other.Y) = (floor + Lintel, floor + Lintel);
         if (Vector3.DistanceSquared(one, other) < 1e-4f)
             return false;
-        engine.Physics.RaycastAll(one, Vector3.Normalize(other - one), hits, Vector3.Distance(one, other), engine.Layers.Mask(GameLayers.Building));
-        return hits.Exists(static hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
+        engine.Physics.RaycastAll(
+            one, Vector3.Normalize(other - one), hits, Vector3.Distance(one, other), engine.Layers.Mask(GameLayers.Building));
+        return hits.Exists(static hit =>
+            hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } piece && piece.IsWall());
     }
 }

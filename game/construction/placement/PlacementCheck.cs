@@ -34,7 +34,9 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
         solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
         var workshop = preview.Object.Get<NPCSpecialBuilding>();
         var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);
-        var isSecondBox = workshop is not null && preview.Object.Get<NPCBox>() is not null && skillManager.IsNPCBoxAvailable(workshop.NpcType);
+        var isSecondBox = workshop is not null
+            && preview.Object.Get<NPCBox>() is not null
+            && skillManager.IsNPCBoxAvailable(workshop.NpcType);
         return new()
         {
             Piece = piece.PartType,

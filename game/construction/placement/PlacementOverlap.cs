@@ -83,7 +83,8 @@ internal sealed class PlacementOverlap(GameEngine engine)
     {
         if (other.SceneObject.Tag == ObjectTags.Scenery)
             return depth > SceneryOverlap;
-        if (other.SceneObject.Tag != ObjectTags.Building || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
+        if (other.SceneObject.Tag != ObjectTags.Building
+            || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
             return false;
         return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
     }
@@ -105,6 +106,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
 
     private float Depth(Collider solid, Collider other) =>
         other.SceneObject.Tag is ObjectTags.Building or ObjectTags.Scenery && engine.Physics.Penetration(
-            solid, solid.Transform.Position, solid.Transform.Rotation, other, other.Transform.Position, other.Transform.Rotation, out _, out var depth)
+            solid, solid.Transform.Position, solid.Transform.Rotation, other, other.Transform.Position, other.Transform.Rotation, out _,
+            out var depth)
             ? depth : 0;
 }

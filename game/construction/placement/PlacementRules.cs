@@ -85,7 +85,8 @@ internal static class PlacementRules
     {
         _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
         PartType.Floor when target is PartType.Floor or PartType.FloorFurniture or PartType.WallFurniture => "PLACE_ALREADY_TAKEN",
-        PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null => "CAN_NOT_WITH_OUT_WALL",
+        PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null =>
+            "CAN_NOT_WITH_OUT_WALL",
         PartType.Stair or PartType.Pillar when target is not null => "CAN_NOT_WITH_OUT_FLOOR",
         _ => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
     };

@@ -46,7 +46,8 @@ internal sealed class PreviewPlacing
         LacksHold = plan.Kind switch
         {
             PartType.FloorFurniture => aim.Normal.Y < SnapFinder.StandableNormal || aim.Target?.Plan.IsFence == true,
-            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.StandableNormal || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
+            PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.StandableNormal
+                || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
             _ => false,
         };
         if (aim.Target is not { } target || isField || plan.SnapsTo.Count == 0 || plan.SnapsTo.Contains(AnchorType.None)
@@ -68,7 +69,8 @@ internal sealed class PreviewPlacing
     }
 
     /// <summary>Whether the normal belongs to the narrow end of a wall, where nothing can hang.</summary>
-    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) => MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > SnapFinder.StandableNormal;
+    private static bool IsEnd(AnchoredBuilding wall, Vector3 normal) =>
+        MathF.Abs(Vector3.Dot(normal, wall.Transform.Right)) > SnapFinder.StandableNormal;
 
     private void PlaceFreely(BuildingPreview preview, in Aim aim, float turned)
     {

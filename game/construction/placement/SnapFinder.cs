@@ -26,18 +26,24 @@ internal sealed class SnapFinder(NearbyPieces nearby)
         if (besideWalls || plan.Kind != PartType.Wall || !aim.Target!.Plan.IsRealFloor)
             return Nearest(plan, aim, turned, besideWalls);
         var (any, free) = (Nearest(plan, aim, turned, besideWalls: false), Nearest(plan, aim, turned, besideWalls: true));
-        return any is { } one && free is { } other && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + FreeEdgeBonus ? free : any;
+        return any is { } one
+            && free is { } other
+            && Vector3.Distance(other.Point, aim.Hit) < Vector3.Distance(one.Point, aim.Hit) + FreeEdgeBonus
+            ? free
+            : any;
     }
 
     /// <summary>Whether a wall that touches the piece stands at this place already.</summary>
     public static bool HasWall(AnchoredBuilding piece, Vector3 place) =>
-        piece.Neighbours.Exists(neighbour => neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
+        piece.Neighbours.Exists(neighbour =>
+            neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
 
     private Joint? Nearest(PiecePlan plan, in Aim aim, float turned, bool besideWalls)
     {
         var (target, placed) = (aim.Target!, aim.Target!.Placed);
         var found = Snapping.Find(plan, placed, aim.Hit, SideSeen(aim, placed), nearby.FloorBelow, turned,
-            point => IsFree(plan, target, point) && !(besideWalls && plan.Kind == PartType.Wall && HasWall(target, placed.ToWorld(point.Place))));
+            point => IsFree(plan, target, point)
+                && !(besideWalls && plan.Kind == PartType.Wall && HasWall(target, placed.ToWorld(point.Place))));
         return found is { } wall && plan is { Kind: PartType.Wall, Turns: RotationType.None } && target.Plan.IsRealFloor
             ? wall with { Piece = Outwards(wall.Piece, target, aim.Eye) } : found;
     }
@@ -57,7 +63,8 @@ internal sealed class SnapFinder(NearbyPieces nearby)
 
     private static (int Walls, int Floors) HouseAround(AnchoredBuilding floor) => (
         floor.Neighbours.Count(piece => piece.IsWall() && IsLevel(piece, floor)),
-        floor.Neighbours.Count(piece => piece.Plan.IsRealFloor && Vector3.Distance(piece.Transform.Position, floor.Transform.Position) < NextTo));
+        floor.Neighbours.Count(piece =>
+            piece.Plan.IsRealFloor && Vector3.Distance(piece.Transform.Position, floor.Transform.Position) < NextTo));
 
     private static bool IsLevel(AnchoredBuilding piece, AnchoredBuilding other) =>
         MathF.Abs(piece.Transform.Position.Y - other.Transform.Position.Y) < PiecePlan.Touching;
@@ -74,7 +81,8 @@ internal sealed class SnapFinder(NearbyPieces nearby)
                 continue;
             var placed = neighbour.Placed;
             foreach (var other in neighbour.Plan.Points)
-                if (other.Group == point.Group && Vector3.DistanceSquared(placed.ToWorld(other.Place), place) < PiecePlan.Touching * PiecePlan.Touching)
+                if (other.Group == point.Group
+                    && Vector3.DistanceSquared(placed.ToWorld(other.Place), place) < PiecePlan.Touching * PiecePlan.Touching)
                     return false;
         }
         return true;

@@ -25,7 +25,8 @@ internal sealed class SnapMarks(IBuildingManager buildingManager)
                 continue;
             var isSelected = selected is { } point && Vector3.DistanceSquared(point, mark.Transform.Position) < 1e-4f;
             mark.Material = isSelected ? chosen : plain;
-            mark.Transform.LocalScale = new(isSelected ? buildingManager.GetSelectedAnchorScale() : buildingManager.GetDefaultAnchorScale());
+            mark.Transform.LocalScale =
+                new(isSelected ? buildingManager.GetSelectedAnchorScale() : buildingManager.GetDefaultAnchorScale());
         }
     }
 

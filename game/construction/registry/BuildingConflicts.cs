@@ -8,7 +8,9 @@ namespace Drelan.Kesh.Mission.Building;
 /// </summary>
 internal sealed class BuildingConflicts(GameEngine engine)
 {
-    /// <summary>Distance between the middles of two floors from which they can't overlap, in metres. More than a floor's diagonal.</summary>
+    /// <summary>
+    /// Distance between the middles of two floors from which they can't overlap, in metres. More than a floor's diagonal.
+    /// </summary>
     private const float FloorReach = 3.5f;
 
     /// <summary>
@@ -40,8 +42,8 @@ internal sealed class BuildingConflicts(GameEngine engine)
     /// <summary>Whether two floors reach into each other by more than the preview allows.</summary>
     private bool Overlap(AnchoredBuilding floor, in BuildingState one, AnchoredBuilding otherFloor, in BuildingState other) =>
         engine.Physics.Penetration(
-            floor.SceneObject.Get<Collider>()!, one.position, one.rotation, otherFloor.SceneObject.Get<Collider>()!, other.position, other.rotation,
-            out _, out var depth)
+            floor.SceneObject.Get<Collider>()!, one.position, one.rotation, otherFloor.SceneObject.Get<Collider>()!, other.position,
+            other.rotation, out _, out var depth)
         && depth >= PlacementOverlap.Allowed(PlacedAt(floor, one), PlacedAt(otherFloor, other));
 
     private static Placed PlacedAt(AnchoredBuilding piece, in BuildingState state) =>

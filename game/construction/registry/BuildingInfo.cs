@@ -129,7 +129,8 @@ public sealed record BuildingInfo([property: SelectiveString("BuildingTypes")] s
     {
         var level = context.GetBean<IBoxManager>().IsPlayerChest(BuildingType) ? need + 1 : need;
         return context.GetBean<ILocalizationManager>().Translate(
-            new LocalizationManager.String((level == 1 ? "BUILD" : "UPGRADE") + "_QUEST_TASK", new LocalizationManager.String($"{{{Title}}}"), level));
+            new LocalizationManager.String(
+                (level == 1 ? "BUILD" : "UPGRADE") + "_QUEST_TASK", new LocalizationManager.String($"{{{Title}}}"), level));
     }
 
     public string TaskCountFormat(int need, int have, ILocalizationManager localizationManager) => have < need ? "" : DoneMark;

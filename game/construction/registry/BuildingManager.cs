@@ -127,7 +127,9 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         if (building.Get<AnchoredBuilding>() is not { } piece)
             return;
         var bounds = BuildingObjects.BoundsOf(building);
-        if (saveToRemote && building.GetBelow<BoxController>(inactiveToo: true) is { } box && box.GetBoxInstance() is { buildingName: { } boxName } instance)
+        if (saveToRemote
+            && building.GetBelow<BoxController>(inactiveToo: true) is { } box
+            && box.GetBoxInstance() is { buildingName: { } boxName } instance)
         {
             if (boxManager.GetBoxItems(instance.id).Any())
                 return;
@@ -270,7 +272,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         return isInside;
     }
 
-    public Sprite? GetBuildingIcon(string buildingName) => infos.TryGetValue(buildingName, out var info) ? Common.Kit.Icons.Get(info.GetIcon()) : null;
+    public Sprite? GetBuildingIcon(string buildingName) =>
+        infos.TryGetValue(buildingName, out var info) ? Common.Kit.Icons.Get(info.GetIcon()) : null;
 
     public void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall) =>
         (bgSprite, iconSprite) = !infos.ContainsKey(buildingName) ? (null, null)

@@ -48,7 +48,8 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         var made = template.Instantiate(home, state.position, state.rotation, made =>
         {
             if (made.Get<AnchoredBuilding>() is { } piece)
-                (piece.BuildingName, piece.Guid, piece.BuildingInstance, piece.IsGrounded) = (state.buildingName, state.guid, building, state.grounded);
+                (piece.BuildingName, piece.Guid, piece.BuildingInstance, piece.IsGrounded) =
+                    (state.buildingName, state.guid, building, state.grounded);
         });
         building.gameObject = made;
         if (made.Get<AnchoredBuilding>() is { } piece)

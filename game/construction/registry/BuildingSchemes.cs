@@ -39,5 +39,6 @@ internal sealed class BuildingSchemes(IReadOnlyList<string> fromTheStart) : IPos
         return true;
     }
 
-    public void Save() => preferenceManager.SaveValue(BuildingsSchemesStatePreferenceKey, new BuildingsSchemesState { buildingSchemes = schemes });
+    public void Save() => preferenceManager.SaveValue(
+        BuildingsSchemesStatePreferenceKey, new BuildingsSchemesState { buildingSchemes = schemes });
 }

@@ -20,7 +20,8 @@ public interface IBuildingManager
     /// <param name="grounded">Whether the building stands on the ground.</param>
     /// <param name="moved">Whether the building stood elsewhere before, and so costs nothing.</param>
     /// <param name="linkedBuildingGuid">Id of the piece that the building is joined to, or null.</param>
-    string? BuildOnWorldPoint(string buildingName, Vector3 point, Quaternion rotation, bool grounded, bool moved, string? linkedBuildingGuid);
+    string? BuildOnWorldPoint(
+        string buildingName, Vector3 point, Quaternion rotation, bool grounded, bool moved, string? linkedBuildingGuid);
 
     /// <summary>Takes a building down for all players. A box with contents stays.</summary>
     /// <param name="building">The object with the building's <see cref="AnchoredBuilding"/>.</param>

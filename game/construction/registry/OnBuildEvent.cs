@@ -7,8 +7,11 @@ public enum BuildAction
 {
     Created = 0,
 
-    /// <summary>Raised twice on the client that has taken the building down.</summary>
+    /// <summary>
+    /// The building was taken down. The player who does it gets this event twice: at once, and again when the host has confirmed it.
+    /// </summary>
     Destroyed = 1,
+
     Changed = 2,
     Loaded = 3,
 }

@@ -34,7 +34,8 @@ internal sealed class VillageResources(IReadOnlyDictionary<string, IBuildingInfo
     }
 
     public IReadOnlyList<BuildingResourceInfo> All() =>
-        [.. databaseManager.GetAllInfoByType<ResourceItemInfo>().Select(item => new BuildingResourceInfo(item.GetName(), UsedOf(item.GetName())))];
+        [.. databaseManager.GetAllInfoByType<ResourceItemInfo>().Select(item =>
+            new BuildingResourceInfo(item.GetName(), UsedOf(item.GetName())))];
 
     /// <summary>Whether one more building of this kind would exceed a limit.</summary>
     public bool WouldExceed(IBuildingInfo building, IReadOnlyList<ResourceLimitData> limits)

@@ -93,7 +93,8 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     public void LinkBuildings(string rootBuildingGuid, string leafBuildingGuid, bool sendToRemote)
     {
         if (sendToRemote)
-            Engine.Rooms.Raise(NetworkEventCodes.LinkBuildings, new[] { rootBuildingGuid, leafBuildingGuid }, Receivers.Others, EventCache.ForRoom);
+            Engine.Rooms.Raise(
+                NetworkEventCodes.LinkBuildings, new[] { rootBuildingGuid, leafBuildingGuid }, Receivers.Others, EventCache.ForRoom);
         // A guest's own building doesn't exist until the room confirms it. Its record holds the link meanwhile.
         if (buildingManager.GetAnchoredBuildingByGuid(rootBuildingGuid) is not { } root
             || buildingManager.GetAnchoredBuildingByGuid(leafBuildingGuid) is not { } leaf || root == leaf)
@@ -173,6 +174,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         if (piece.PartType == PartType.Door)
             return false;
         Engine.Physics.RaycastAll(piece.Transform.Position, -Vector3.UnitY, hits, SupportDepth, Engine.Layers.Mask(GameLayers.Building));
-        return hits.Exists(hit => hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
+        return hits.Exists(hit =>
+            hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { Carries: true } below && !falling.Contains(below));
     }
 }

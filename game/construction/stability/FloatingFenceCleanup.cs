@@ -48,7 +48,8 @@ internal sealed class FloatingFenceCleanup : ISubBean
         for (var before = -1; hanging.Count > before;)
         {
             before = hanging.Count;
-            hanging.UnionWith(doubtful.Where(fence => fence.IsAlive() && !fence.Neighbours.Exists(piece => piece.Carries) && !Stands(fence, hanging)));
+            hanging.UnionWith(
+                doubtful.Where(fence => fence.IsAlive() && !fence.Neighbours.Exists(piece => piece.Carries) && !Stands(fence, hanging)));
         }
         doubtful.Clear();
         foreach (var fence in hanging)

@@ -7,7 +7,8 @@ internal sealed class SupportLinks(IPreferenceManager preferences)
 {
     private const string SolverStatePreferenceKey = "BuildingsSolverState";
 
-    private readonly Dictionary<string, List<string>> links = preferences.LoadValue<Dictionary<string, List<string>>>(SolverStatePreferenceKey, []);
+    private readonly Dictionary<string, List<string>> links = preferences.LoadValue<Dictionary<string, List<string>>>(
+        SolverStatePreferenceKey, []);
 
     public IReadOnlyList<string> Of(string building) => links.GetValueOrDefault(building) ?? [];
 

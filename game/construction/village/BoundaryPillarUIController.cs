@@ -35,7 +35,8 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
         RefreshContent(post);
         // Places the announcement above the paper of the screen.
         var screen = Engine.Module<Screen>();
-        announcementsManager.ShowAnnouncement(localizationManager.Translate("VILLAGE_GREW"), new(screen.Width / 2, screen.Height * 0.89f, 0), isCurved: false);
+        announcementsManager.ShowAnnouncement(
+            localizationManager.Translate("VILLAGE_GREW"), new(screen.Width / 2, screen.Height * 0.89f, 0), isCurved: false);
         analyticsManager.SendEvent(AnalyticsEventType.BuyBoundaryUpdate, $"POST_TO{post.CurrentLevel + 1}LVL");
     }
 

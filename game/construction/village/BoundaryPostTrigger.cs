@@ -122,7 +122,9 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     public void Upgrade()
     {
         var gems = currLevelInfo?.GetHardCurrencyUpgradeCost() ?? 0;
-        if (CurrentLevel + 1 >= UpgradeLevels.Count || !IsUpgradeAvailable() || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, gems))
+        if (CurrentLevel + 1 >= UpgradeLevels.Count
+            || !IsUpgradeAvailable()
+            || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, gems))
             return;
         var things = GetNeededResourcesForUpgrade().ToDictionary(part => part.Item.GetName(), part => part.NeededAmount);
         foreach (var (item, amount) in things)
@@ -144,12 +146,14 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         [
             Option(InteractOptionName.BoundaryPostMove, Move),
             // Also available if the player can't pay, as the screen shows what is missing.
-            Option(InteractOptionName.BoundaryPostUpgrade, isLast ? null : OpenBoundaryPillarView, () => isLast ? localizationManager.Translate(" (MAX LVL)")
+            Option(InteractOptionName.BoundaryPostUpgrade, isLast ? null : OpenBoundaryPillarView, () => isLast
+                ? localizationManager.Translate(" (MAX LVL)")
                 : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2))),
         ];
         // At the last level, the screen still shows the limits of the village and lets the player remove the post.
         if (isLast)
-            interactOptions.Add(Option(InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
+            interactOptions.Add(Option(
+                InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
 
         InteractOptionData Option(string name, Action? action, Func<string>? told = null, string? icon = null) => new()
         {

@@ -55,7 +55,8 @@ public abstract class BaseBindwellContext : Component, BindwellContext
     public T InjectDependenciesTo<T>() where T : class => InjectDependenciesTo<T>(typeof(T));
 
     public T InjectDependenciesTo<T>(Type type) where T : class => type.IsAssignableTo(typeof(Component))
-        ? throw new BindwellException($"{type.FullName} is a component, and prototype beans of components are not supported. Make it part of a template.")
+        ? throw new BindwellException(
+            $"{type.FullName} is a component, and prototype beans of components are not supported. Make it part of a template.")
         : InjectDependenciesTo((T)Activator.CreateInstance(type, nonPublic: true)!);
 
     public T InjectDependenciesTo<T>(T target) where T : class
@@ -90,7 +91,8 @@ public abstract class BaseBindwellContext : Component, BindwellContext
 
     public T? CreatePrototype<T>(
         Vector3 position, Quaternion rotation, SceneObject? parent = null, SceneObject? masterObject = null, PoolConfig? pool = null)
-        where T : class => prototypes.Take<T>(pool ?? prototypes.For(typeof(T)), position, rotation, parent, prototypes.Require(masterObject));
+        where T : class => prototypes.Take<T>(
+            pool ?? prototypes.For(typeof(T)), position, rotation, parent, prototypes.Require(masterObject));
 
     public PoolConfig InitPoolingTemplate(Template template, int initialCount = 2) => prototypes.Register(template, initialCount);
 

@@ -9,7 +9,7 @@ namespace Drelan.Bindwell.Core;
 /// <remarks>
 /// A prototype is a pooled instance of a template, with beans of its own. If it is taken for a master, its beans also find the
 /// master's beans, and it returns to its pool together with the master. A missing master, or a bean that belongs to no prototype,
-/// stands for the scene.
+/// stands for the scene. The game itself takes no prototypes; the self-check scenes do.
 /// </remarks>
 public interface BindwellContext : IBean
 {

@@ -21,7 +21,9 @@ internal sealed class InjectedField
         Type = field.FieldType;
         if (Type.IsArray)
             elementType = Type.GetElementType();
-        else if (Type.IsGenericType && Type.GetGenericTypeDefinition() is var kind && (kind == typeof(IList<>) || kind == typeof(ICollection<>)))
+        else if (Type.IsGenericType
+            && Type.GetGenericTypeDefinition() is var kind
+            && (kind == typeof(IList<>) || kind == typeof(ICollection<>)))
             elementType = Type.GetGenericArguments()[0];
     }
 
@@ -53,7 +55,8 @@ internal sealed class InjectedField
     /// <summary>Compiles a setter without type checks: a bean that the container finds for a field always fits its type.</summary>
     private Action<object, object?> MakeSetter()
     {
-        var method = new DynamicMethod($"Set {info.Name}", null, [typeof(object), typeof(object)], info.DeclaringType!, skipVisibility: true);
+        var method = new DynamicMethod(
+            $"Set {info.Name}", null, [typeof(object), typeof(object)], info.DeclaringType!, skipVisibility: true);
         var code = method.GetILGenerator();
         code.Emit(OpCodes.Ldarg_0);
         code.Emit(OpCodes.Ldarg_1);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Drelan.Bindwell.Core;
 
-/// <summary>The prototype pools of one context, and all prototypes in use.</summary>
+/// <summary>
+/// The prototype pools of one context, and all prototypes in use. The game itself takes no prototypes; the self-check scenes do.
+/// </summary>
 internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup lookup)
 {
     private readonly Dictionary<string, PoolConfig> pools = [];
@@ -25,7 +27,8 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
     /// <summary>Returns the prototype in use of the object. Null stands for the context itself. Throws for any other object.</summary>
     public Prototype? Require(SceneObject? sceneObject) => sceneObject is null
         ? null
-        : Find(sceneObject) ?? throw new BindwellException($"No context exists for the object {sceneObject} ({sceneObject.GetType().FullName})");
+        : Find(sceneObject)
+            ?? throw new BindwellException($"No context exists for the object {sceneObject} ({sceneObject.GetType().FullName})");
 
     public PoolConfig Register(Template template, int initialCount)
     {
@@ -100,7 +103,8 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         return true;
     }
 
-    private static BindwellException NameTaken(Template template) => new($"There is a pool for a template named '{template.Name}' already.");
+    private static BindwellException NameTaken(Template template) =>
+        new($"There is a pool for a template named '{template.Name}' already.");
 
     /// <summary>Doubles the number of instances, up to the limit of the pool. Returns whether there are new ones.</summary>
     private bool Grow(PoolConfig pool, ParkedInstances parked)

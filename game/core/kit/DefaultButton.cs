@@ -9,7 +9,9 @@ public sealed class DefaultButton : Component
     protected override void OnUpdate()
     {
         var (keys, ui) = (Engine.Module<InputDevices>().Keys, Engine.Module<UserInterface>());
-        if (!keys.WentDown(Key.Enter) || ui.IsTyping || ui.ElementAt(this.Rect().ScreenRect.Centre)?.GetAbove<Widget>()?.SceneObject != SceneObject)
+        if (!keys.WentDown(Key.Enter)
+            || ui.IsTyping
+            || ui.ElementAt(this.Rect().ScreenRect.Centre)?.GetAbove<Widget>()?.SceneObject != SceneObject)
             return;
         keys.Take(Key.Enter);
         SceneObject.Get<Button>()!.Click();

@@ -26,7 +26,8 @@ public static class Surfaces
     public static readonly Sprite Chosen = new FrameSprite(Theme.Honey, 8, 4);
 
     /// <summary>Frame around what a quest points at. Red like the quest's card, so that nobody takes it for the chosen element.</summary>
-    public static readonly Sprite Wanted = new LayeredSprite(new FrameSprite(Theme.Cream, 11, 7), new Inset(1.5f, new FrameSprite(Theme.Red, 9, 4)));
+    public static readonly Sprite Wanted = new LayeredSprite(
+        new FrameSprite(Theme.Cream, 11, 7), new Inset(1.5f, new FrameSprite(Theme.Red, 9, 4)));
 
     /// <summary>Frame around the element that the player has reached with the keyboard.</summary>
     public static readonly Sprite KeyMark = new Inset(-6, new FrameSprite(Theme.Honey, 12, 3));
@@ -72,7 +73,8 @@ public static class Surfaces
 
     public static readonly Sprite OakButton = new StateSprite(
         new LayeredSprite(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Theme.LightOak, 8)),
-        hover: new LayeredSprite(new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Color.Hex("7A5A40"), 8), new FrameSprite(Theme.Honey, 8, 2.5f)),
+        hover: new LayeredSprite(
+            new ShadowSprite(0.59f, 8, 18, 6), new BoardSprite(Color.Hex("7A5A40"), 8), new FrameSprite(Theme.Honey, 8, 2.5f)),
         pressed: new BoardSprite(Color.Hex("4A3526"), 8),
         disabled: new BoardSprite(Theme.LightOak, 8));
 

@@ -25,5 +25,4 @@ public static class Theme
     public static readonly Color Moss = Color.Hex("7C9A45");
     public static readonly Color Sprout = Color.Hex("B9D77C");
     public static readonly Color Frost = Color.Hex("7FB2CC");
-    public static readonly Color Spirit = Color.Hex("9A8AC9");
 }

@@ -11,7 +11,8 @@ internal sealed class ObjectPool(Template template, SceneObject owner, Vector3 p
     /// The classes of the template's <see cref="IInitable"/> components, with one entry per component. If several share a class,
     /// each of them is notified once per entry.
     /// </summary>
-    private readonly Type[] initableComponents = [.. template.Model.Components.Where(part => part is IInitable).Select(part => part.GetType())];
+    private readonly Type[] initableComponents =
+        [.. template.Model.Components.Where(part => part is IInitable).Select(part => part.GetType())];
 
     public Template Template { get; } = template;
 

@@ -3,6 +3,7 @@ using System.Globalization;
 
 namespace Drelan.Kesh.Common;
 
+/// <summary>Checks for development. The game itself does not use them.</summary>
 public static class DrelanDebug
 {
     /// <summary>Throws an exception with the number and the message if the value is null.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Drelan.Kesh.Common;
 
-/// <summary>Small extension methods that all services use.</summary>
+/// <summary>Small extension methods for all services. The game itself does not use all of them.</summary>
 public static partial class DrelanUtils
 {
     /// <summary>Returns the value of the key, or the default value if the key is missing.</summary>

@@ -2,7 +2,9 @@ using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Common;
 
-/// <summary>The names of the game's layers. The engine has two more: <see cref="Layers.Default"/> and <see cref="Layers.Interface"/>.</summary>
+/// <summary>
+/// The names of the game's layers. The engine has two more: <see cref="Layers.Default"/> and <see cref="Layers.Interface"/>.
+/// </summary>
 public static class GameLayers
 {
     /// <summary>The avatars of dead players.</summary>
@@ -21,7 +23,9 @@ public static class GameLayers
     /// <summary>Previews of things that could stand somewhere. They collide with nothing.</summary>
     public const string Preview = "Preview";
 
-    /// <summary>The layers that figures can stand on. Avatars are on another layer, so that nobody takes his own figure for the ground.</summary>
+    /// <summary>
+    /// The layers that figures can stand on. Avatars are on another layer, so that nobody takes his own figure for the ground.
+    /// </summary>
     public static readonly IReadOnlyList<string> Ground = [Terrain, Building, Scenery];
 
     /// <summary>Gives the layers their names. Without this, an engine does not know them.</summary>

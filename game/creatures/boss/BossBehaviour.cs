@@ -210,7 +210,8 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     protected void OnPhaseSwitched() => NetworkObject.Call(nameof(RPCBossPhaseChanged), Receivers.All, CurrentPhaseNumber);
 
     protected List<NetworkPlayer> GetPlayersWithinRadius(float radius) =>
-        [.. playersIdManager.GetAllPlayerInstances().Where(player => Vector3.Distance(player.Transform.Position, Transform.Position) <= radius)];
+        [.. playersIdManager.GetAllPlayerInstances().Where(player =>
+            Vector3.Distance(player.Transform.Position, Transform.Position) <= radius)];
 
     protected void MoveToTarget()
     {

@@ -68,7 +68,8 @@ public sealed class BossCasting : Component, ISubBean
     protected override void OnCreated()
     {
         SceneContext.Instance.InjectDependenciesTo(this);
-        (networkObject, animator, boss) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Animator>()!, SceneObject.Get<BossBehaviour>()!);
+        (networkObject, animator, boss) =
+            (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Animator>()!, SceneObject.Get<BossBehaviour>()!);
         legs = new(SceneObject);
         skills = context.InjectDependenciesTo(new BossSkills(Transform));
     }
@@ -106,7 +107,8 @@ public sealed class BossCasting : Component, ISubBean
         }
         if (skill.IsTargetPosCorrectedAtCastEnd())
             Aim(skill);
-        networkObject.Call(nameof(LaunchProjectile_RPC), Receivers.All, skills.TargetPos, skill.GetName(), (int)skill.GetProjectileTrajectoryType());
+        networkObject.Call(
+            nameof(LaunchProjectile_RPC), Receivers.All, skills.TargetPos, skill.GetName(), (int)skill.GetProjectileTrajectoryType());
     }
 
     private IEnumerator StrikePeriodically(ISkillInfo skill)

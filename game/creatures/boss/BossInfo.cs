@@ -16,7 +16,8 @@ public interface IBossInfo : IInfo
 
 /// <summary>The data of a boss. Its name is also that of its template.</summary>
 public sealed record BossInfo(
-    [property: SelectiveString("BossesNames")] string BossName, float MaxHealth, float EvadeRadius, IReadOnlyList<BossPhaseInfo> Phases) : IBossInfo
+    [property: SelectiveString("BossesNames")] string BossName, float MaxHealth, float EvadeRadius, IReadOnlyList<BossPhaseInfo> Phases)
+    : IBossInfo
 {
     /// <summary>Health at the beginning of the fight. Full by default.</summary>
     public float InitHealth { get; init; } = MaxHealth;

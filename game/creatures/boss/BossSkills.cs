@@ -100,7 +100,8 @@ internal sealed class BossSkills(Transform boss) : ISubBean
         inside.Clear();
         foreach (var player in playersIdManager.GetAllPlayerInstances())
             if (!player.IsDead() && !player.IsSpirit()
-                && IsInside(player.Transform.Position - boss.Position, boss.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle()))
+                && IsInside(
+                    player.Transform.Position - boss.Position, boss.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle()))
                 inside.Add(player);
         return inside;
     }
@@ -117,5 +118,6 @@ internal sealed class BossSkills(Transform boss) : ISubBean
     private static Vector3 Above(NetworkPlayer player) => player.Transform.Position + Vector3.UnitY * AimHeight;
 
     private static Vector3 RandomInBall() =>
-        Maths.Normal(new(Random.Shared.Range(-1f, 1), Random.Shared.Range(-1f, 1), Random.Shared.Range(-1f, 1))) * MathF.Cbrt(Random.Shared.NextSingle());
+        Maths.Normal(new(Random.Shared.Range(-1f, 1), Random.Shared.Range(-1f, 1), Random.Shared.Range(-1f, 1)))
+            * MathF.Cbrt(Random.Shared.NextSingle());
 }

@@ -176,7 +176,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     {
         if (!isInitialized)
             return;
-        var friend = playersIdManager.GetAllPlayerInstances().FirstOrDefault(player => player.NetworkObject.Controller?.ActorNumber == call.Sender);
+        var friend =
+            playersIdManager.GetAllPlayerInstances().FirstOrDefault(player => player.NetworkObject.Controller?.ActorNumber == call.Sender);
         if (begins)
             talk.Other = friend;
         else if (talk.Other == friend)
@@ -340,5 +341,6 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             talk.Withdraw();
     }
 
-    private void Count(int stage) => analyticsCounter.Event(NPCType[(NPCType.IndexOf('/') + 1)..].ToUpperInvariant(), stage, EventProcessType.Max);
+    private void Count(int stage) =>
+        analyticsCounter.Event(NPCType[(NPCType.IndexOf('/') + 1)..].ToUpperInvariant(), stage, EventProcessType.Max);
 }

@@ -14,10 +14,14 @@ public sealed class NPCFigure : Component, ISubBean
     private const float GlanceDistance = 5;
     private const float GlanceSeconds = 3.5f;
 
-    /// <summary>
-    /// For the greeting of players who come home: largest distance in metres, seconds without any player near before it, and its duration.
-    /// </summary>
-    private const float GreetDistance = 7, Missed = 45, GreetSeconds = 2.2f;
+    /// <summary>Distance in metres within which a villager greets a player who comes home.</summary>
+    private const float GreetDistance = 7;
+
+    /// <summary>Seconds for which no player must have been near before a villager greets one again.</summary>
+    private const float Missed = 45;
+
+    /// <summary>Length of the greeting in seconds.</summary>
+    private const float GreetSeconds = 2.2f;
 
     private const float DegreesPerSecond = 240;
 
@@ -146,7 +150,9 @@ public sealed class NPCFigure : Component, ISubBean
         Fade(seconds);
         Walk(seconds);
         var seen = Look(seconds);
-        var turn = seen is { } place ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY) : 0;
+        var turn = seen is { } place
+            ? Maths.SignedAngle(SceneObject.Parent!.Transform.Forward, Maths.Flat(place - Transform.Position), Vector3.UnitY)
+            : 0;
         var wanted = speaker is not null || greetingLeft > 0 ? Math.Clamp(turn, -BodyTurn, BodyTurn) : 0;
         yaw = Maths.MoveTowardsAngle(yaw, wanted, DegreesPerSecond * seconds);
         Transform.LocalRotation = Maths.Yaw(yaw);

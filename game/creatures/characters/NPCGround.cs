@@ -13,5 +13,7 @@ internal static class NPCGround
 
     /// <summary>Returns the place itself, or the ground above it if the place is deep below the ground.</summary>
     public static Vector3 Raised(this ITerrainManager terrainManager, Vector3 place) =>
-        terrainManager.IsMainTile(place) && terrainManager.TryGetPointOnTerrain(place, out var ground) && place.Y < ground.Y - MaxDepth ? ground : place;
+        terrainManager.IsMainTile(place) && terrainManager.TryGetPointOnTerrain(place, out var ground) && place.Y < ground.Y - MaxDepth
+            ? ground
+            : place;
 }

@@ -103,7 +103,8 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
         var first = StableHash.Of(npc.NPCType) % 12;
         for (var side = 0; side < 12; side++)
             if (Side(first + side) is var place
-                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found, layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0)
+                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found,
+                    layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0)
                 return place;
         return Side(first);
 

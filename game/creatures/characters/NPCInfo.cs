@@ -46,7 +46,9 @@ public sealed record NPCInfo([property: SelectiveString("NPCNames")] string NpcN
     /// </summary>
     public string TaskNameFormat(int need, int have, SceneContext context)
     {
-        var task = need > 1 ? "UPGRADE_QUEST_TASK" : context.GetBean<INPCManager>().IsInvited(NpcName) ? "EMPLOY_QUEST_TASK" : "FIND_QUEST_TASK";
+        var task = need > 1 ? "UPGRADE_QUEST_TASK"
+            : context.GetBean<INPCManager>().IsInvited(NpcName) ? "EMPLOY_QUEST_TASK"
+            : "FIND_QUEST_TASK";
         return context.GetBean<ILocalizationManager>().Translate(
             new LocalizationManager.String(task, new LocalizationManager.String($"{{{NpcName}}}"), need));
     }

@@ -59,7 +59,8 @@ internal sealed class NPCLines : ISubBean
         // Don't ask for a building that nobody can build yet.
         else if (skillManager.GetNeededNPCBuilding(npcType) is { Length: > 0 } needed && buildingManager.IsSchemeUnlocked(needed)
             && databaseManager.GetInfo<IBuildingInfo>(needed) is { } building)
-            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()), $"{phrase}_UP_NO_BENCH");
+            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()),
+                $"{phrase}_UP_NO_BENCH");
         else
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
     }

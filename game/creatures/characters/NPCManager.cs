@@ -85,7 +85,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public NPCController? GetNPCByGuid(int guid) => roster.Find(guid);
 
-    public NPCController? SpawnNPC(string npcType, Vector3 position, Quaternion rotation, int guid, NPCWorldLayer worldLayer, int stateIndex,
+    public NPCController? SpawnNPC(
+        string npcType, Vector3 position, Quaternion rotation, int guid, NPCWorldLayer worldLayer, int stateIndex,
         string? workplaceGuid, bool saveState, bool forced)
     {
         var before = roster.TryFindUnique(npcType, out var living) ? living : null;
@@ -101,8 +102,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
             return npc;
         records.Put(new()
         {
-            guid = guid, workplaceGuid = workplaceGuid, npcName = npcType, position = position, rotation = rotation, stateIndex = stateIndex,
-            worldLayer = worldLayer, level = 1,
+            guid = guid, workplaceGuid = workplaceGuid, npcName = npcType, position = position, rotation = rotation,
+            stateIndex = stateIndex, worldLayer = worldLayer, level = 1,
         });
         SaveNPCsState(saveToRemote: true);
         return npc;
@@ -203,7 +204,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         // Spawners come and go with the land, and their characters may live elsewhere by now. A character who has settled isn't replaced.
         if (roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
             return;
-        SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true, asked.forced);
+        SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true,
+            asked.forced);
     }
 
     protected override void OnLateUpdate()
@@ -222,8 +224,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         records.Share();
         foreach (var record in records.All)
             if (IsSound(record.npcName, record.position, record.rotation, record.worldLayer))
-                SpawnNPC(record.npcName, record.position, record.rotation, record.guid, record.worldLayer, record.stateIndex, record.workplaceGuid,
-                    saveState: false, forced: true)?.Wait(record.actionCooldown);
+                SpawnNPC(record.npcName, record.position, record.rotation, record.guid, record.worldLayer, record.stateIndex,
+                    record.workplaceGuid, saveState: false, forced: true)?.Wait(record.actionCooldown);
         statesLoaded = true;
     }
 
@@ -253,7 +255,9 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     /// <summary>Takes over the search of the room. True if a search has begun, or its character has been found.</summary>
     private bool FollowSearch(NPCsState shared)
     {
-        if (shared.searchingNPCType is not { Length: > 0 } kind || !Maths.IsFinite(shared.foundNPCPos) || !databaseManager.ContainsInfo(kind))
+        if (shared.searchingNPCType is not { Length: > 0 } kind
+            || !Maths.IsFinite(shared.foundNPCPos)
+            || !databaseManager.ContainsInfo(kind))
             return false;
         var begins = kind != search.Needed;
         if (begins)

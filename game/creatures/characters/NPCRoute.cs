@@ -78,7 +78,8 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private bool IsOpen(Vector3 from, Vector3 to)
     {
         var eyes = Vector3.UnitY * EyeHeight;
-        return !physics.Raycast(from + eyes, to - from, out var hit, Vector3.Distance(from, to), walls) || hit.Collider.SceneObject.Get<Hinge>() is not null;
+        return !physics.Raycast(from + eyes, to - from, out var hit, Vector3.Distance(from, to), walls)
+            || hit.Collider.SceneObject.Get<Hinge>() is not null;
     }
 
     private void Try((int X, int Z) from)
@@ -117,7 +118,8 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private bool FindPlace(Vector3 from, ref Vector3 place)
     {
         place.Y = from.Y;
-        if (!physics.Raycast(place + Vector3.UnitY * 2 * LedgeHeight, -Vector3.UnitY, out var hit, 2 * LedgeHeight + 2 * MaxRise, ground) || hit.Point.Y < MathF.Min(lowest, from.Y))
+        if (!physics.Raycast(place + Vector3.UnitY * 2 * LedgeHeight, -Vector3.UnitY, out var hit, 2 * LedgeHeight + 2 * MaxRise, ground)
+            || hit.Point.Y < MathF.Min(lowest, from.Y))
             return false;
         place.Y = hit.Point.Y;
         var rises = place.Y - from.Y;

@@ -26,7 +26,8 @@ internal sealed class NPCStageFallback(string npcType, IReadOnlyList<NPCState> s
     public int Check(int stage, string? workplace)
     {
         var next = Find(NPCActions.MoveToVillage) >= 0 && buildingManager.GetBoundaryPosts().Count == 0 ? 0
-            : stages[stage].IsAtWork && skillManager.GetSpecialBuildingPosition(npcType).Guid != workplace ? Find(NPCActions.MoveToWorkplace)
+            : stages[stage].IsAtWork && skillManager.GetSpecialBuildingPosition(npcType).Guid != workplace
+                ? Find(NPCActions.MoveToWorkplace)
             : stage;
         if (next < 0 || next == stage)
             (missedFor, hasHome) = (0, true);

@@ -58,7 +58,8 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
         if (IsRunning && playerManager.GetLocalPlayer()?.IsDead() == true)
             dialogsManager.CloseCurrentDialog();
         IsRunning = IsRunning && dialogsView.IsActive();
-        if (Other is not null && !(Other.IsAlive() && Vector3.Distance(Other.Transform.Position, figure.Transform.Position) < CallingDistance))
+        if (Other is not null
+            && !(Other.IsAlive() && Vector3.Distance(Other.Transform.Position, figure.Transform.Position) < CallingDistance))
             Other = null;
         figure.Speaker = IsRunning ? playerManager.GetLocalPlayer() : Other;
     }

@@ -12,9 +12,13 @@ internal sealed class NPCWalk(Transform body, float lowest)
     private const float DegreesPerSecond = 240;
 
     /// <summary>
-    /// Distances to a step of the route, in metres. From the first on, it may be skipped, which cuts corners. At the second, it is reached.
+    /// Distance in metres from which the villager may leave out a point of his route, if he can walk straight to the next one. This cuts
+    /// corners.
     /// </summary>
-    private const float SkipDistance = 0.7f, ReachedDistance = 0.1f;
+    private const float SkipDistance = 0.7f;
+
+    /// <summary>Distance in metres at which the villager has reached a point of his route.</summary>
+    private const float ReachedDistance = 0.1f;
 
     /// <summary>Distance in metres that a villager keeps from anybody in his way, and seconds for which he waits there.</summary>
     private const float KeptDistance = 0.35f, WaitSeconds = 0.6f;
@@ -43,7 +47,8 @@ internal sealed class NPCWalk(Transform body, float lowest)
             LookRound(place);
         if (route!.IsThere(body.Position))
         {
-            body.SetPose(Maths.MoveTowards(body.Position, place, WalkSpeed * seconds), Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
+            body.SetPose(Maths.MoveTowards(body.Position, place, WalkSpeed * seconds),
+                Maths.RotateTowards(body.Rotation, turn, DegreesPerSecond * seconds));
             return body.Position == place && Maths.Angle(body.Rotation, turn) < 1;
         }
         var left = Maths.Flat(place - body.Position).Length();

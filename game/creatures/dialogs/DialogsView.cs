@@ -83,10 +83,12 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         sleepPanel.SetPanelVisibility(true);
     }
 
-    public void StartDialog(IDialogObject dialogObject, Action? callback, string additionalText, string injectedtext, string forcedPhrase) =>
+    public void StartDialog(
+        IDialogObject dialogObject, Action? callback, string additionalText, string injectedtext, string forcedPhrase) =>
         StartDialog(dialogObject, injectedtext.Length > 0 ? [injectedtext] : [], callback, additionalText, forcedPhrase);
 
-    public void StartDialog(IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase)
+    public void StartDialog(
+        IDialogObject dialogObject, string[] injectedTexts, Action? callback, string additionalText, string forcedPhrase)
     {
         sleepPanel.SetPanelVisibility(false);
         (dialogCallback, callbackEnabled, IsBrokenOff) = (callback, false, false);
@@ -94,7 +96,8 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         var speaker = dialogObject.GetSpeaker();
         SpeakerPlate.SetActive(speaker.Length > 0);
         if (speaker.Length > 0)
-            (SpeakerName.Text, SpeakerTrade.Text) = (localizationManager.Translate($"{speaker}_NAME"), localizationManager.Translate($"{speaker}_INFO"));
+            (SpeakerName.Text, SpeakerTrade.Text) =
+                (localizationManager.Translate($"{speaker}_NAME"), localizationManager.Translate($"{speaker}_INFO"));
         Speaker.Show(speaker);
         SetDialogNode(dialogObject.GetStartNode());
     }
@@ -153,7 +156,8 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     private void Print(string forced)
     {
         var phrase = currDialogNode.Phrases[currNodePhrase];
-        var text = localizationManager.Translate(new LocalizationManager.String(forced.Length > 0 ? forced : phrase.PhraseText), [.. injectedTexts]);
+        var text = localizationManager.Translate(
+            new LocalizationManager.String(forced.Length > 0 ? forced : phrase.PhraseText), [.. injectedTexts]);
         if (phrase.AdditionalTextAllowed && additionalText.Length > 0)
             text += $"\n{additionalText}";
         if (phrase.TextColor is { } colour)

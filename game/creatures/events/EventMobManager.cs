@@ -31,7 +31,8 @@ public sealed class EventMobManager : Component, IEventMobManager, IPostResolved
     {
         if (!Engine.Rooms.IsMaster || databaseManager.GetInfo<MobEventInfo>(eventId) is not { } info)
             return -1;
-        var hash = DrelanUtils.HashCodeCombine(HashOf(position.X, position.Y, position.Z), HashOf(rotation.X, rotation.Y, rotation.Z, rotation.W), StableHash.Of(eventId));
+        var hash = DrelanUtils.HashCodeCombine(
+            HashOf(position.X, position.Y, position.Z), HashOf(rotation.X, rotation.Y, rotation.Z, rotation.W), StableHash.Of(eventId));
         if (activeHandlers.ContainsKey(hash))
             return hash;
         var handler = new MobEventHandler(info, hash, position, rotation);

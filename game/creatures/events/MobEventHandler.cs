@@ -7,7 +7,8 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>A scripted fight that is running on the host. It spawns the creatures, and ends when none is left.</summary>
-internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 placePosition, Quaternion placeRotation) : IPostInject, ISubBean, IDisposable
+internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 placePosition, Quaternion placeRotation)
+    : IPostInject, ISubBean, IDisposable
 {
     [Inject] private readonly IMobManager mobManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -23,7 +24,9 @@ internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 place
         places = poolManager.GetFromPool(GameEngine.Current.Templates[info.Layout], placePosition, placeRotation);
         foreach (var (mob, place) in places.Get<MobEventPlace>()!.MobPlaces)
         {
-            var position = terrainManager.TryGetPointOnTerrain(place.Transform.Position, out var ground) ? ground : place.Transform.Position;
+            var position = terrainManager.TryGetPointOnTerrain(place.Transform.Position, out var ground)
+                ? ground
+                : place.Transform.Position;
             actualMobs.Add(mobManager.SpawnMobManually(mob, position, place.Transform.Rotation));
         }
     }
@@ -49,6 +52,7 @@ internal sealed class MobEventHandler(MobEventInfo info, int hash, Vector3 place
     private void OnMobDied(MobEventParameters death)
     {
         if (actualMobs.Remove(death.MobInstanceId) && actualMobs.Count == 0)
-            eventMobManager.StopEvent(hash, string.IsNullOrEmpty(death.damageContainer.DamageDealer) ? EventResult.Cancel : EventResult.Success);
+            eventMobManager.StopEvent(
+                hash, string.IsNullOrEmpty(death.damageContainer.DamageDealer) ? EventResult.Cancel : EventResult.Success);
     }
 }

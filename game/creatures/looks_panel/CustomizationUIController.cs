@@ -100,7 +100,10 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
     }
 
     private Exhibit Of(ICustomizationBaseItem item, string? badge) =>
-        new(item.GetName(), localizationManager.Translate(item.GetTitle()), localizationManager.TryTranslate(item.GetDescription(), "")) { Badge = badge };
+        new(item.GetName(), localizationManager.Translate(item.GetTitle()), localizationManager.TryTranslate(item.GetDescription(), ""))
+        {
+            Badge = badge,
+        };
 
     private static bool IsOf(CustomizationTab tab, ICustomizationItem look) => (look.GetSlot(), look.IsPaint()) == tab switch
     {

@@ -46,7 +46,8 @@ public sealed class GroundMob : MobBase
     /// Whether the water in this direction is too deep. A creature that is in deep water already may go wherever it gets no deeper.
     /// </summary>
     private bool IsTooDeep(float yaw) =>
-        TerrainManager.TryGetPointOnTerrain(Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * WaterCheckDistance, out var ground)
+        TerrainManager.TryGetPointOnTerrain(
+            Transform.Position + Vector3.Transform(Transform.Forward, Maths.Yaw(yaw)) * WaterCheckDistance, out var ground)
         && ground.Y < Math.Min(Lowest, Transform.Position.Y);
 
     private bool SeesPlayer()

@@ -17,7 +17,8 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(ILoadSceneManager))]
-public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPropertiesSynchronizer<MobSpawnerStateValue>, IOwnershipTarget, IRoomTarget
+public sealed class MobManager
+    : Component, IMobManager, IPostResolved, IRoomPropertiesSynchronizer<MobSpawnerStateValue>, IOwnershipTarget, IRoomTarget
 {
     private const float ClaimsPeriod = 5;
 
@@ -53,7 +54,8 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
 
     public void PostResolved()
     {
-        (sectorUpdateProc, mobUpdateProc, claimsUpdateProc) = (new(SectorUpdate, 1), new(MobUpdate, 1), new(() => claims.Sweep(), ClaimsPeriod));
+        (sectorUpdateProc, mobUpdateProc, claimsUpdateProc) =
+            (new(SectorUpdate, 1), new(MobUpdate, 1), new(() => claims.Sweep(), ClaimsPeriod));
         cells = new(CellSize);
         terrainManager.AddListener<TileEvent>(OnTileEvent, EventContextType.Scene);
         Engine.Rooms.AddTarget(this);
@@ -110,7 +112,8 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
         if (spawnNearPlayer)
         {
             var way = Maths.Normal(new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f)) * NearPlayer;
-            (position, rotation) = (playerManager.GetLocalPlayerPosition() + way with { Y = MathF.Abs(way.Y) }, Maths.Yaw(random.NextSingle() * 360));
+            (position, rotation) =
+                (playerManager.GetLocalPlayerPosition() + way with { Y = MathF.Abs(way.Y) }, Maths.Yaw(random.NextSingle() * 360));
         }
         Engine.Rooms.Spawn(databaseManager.GetInfo<MobInfo>(kind)!.MobType, position, rotation, kind, hash);
         return hash;
@@ -142,7 +145,9 @@ public sealed class MobManager : Component, IMobManager, IPostResolved, IRoomPro
 
     public void PostConstruct(MobSpawnerStateValue t)
     {
-        if (t.owner == playersIdManager.GetLocalPlayerId() && !tutorialManager.IsTutorialActive() && cells.Find(t.spawnerHash) is { } spawner)
+        if (t.owner == playersIdManager.GetLocalPlayerId()
+            && !tutorialManager.IsTutorialActive()
+            && cells.Find(t.spawnerHash) is { } spawner)
             SpawnMob(spawner.MobType, spawner.Transform.Position, spawner.Transform.Rotation, t.spawnerHash);
     }
 

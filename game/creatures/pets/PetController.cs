@@ -208,7 +208,8 @@ public sealed class PetController : Component, ISubBean, IPostInject
         if (friend.PetInteractPivot is { Transform: var place })
         {
             var arms = Vector3.UnitY * Settings.LiftHeight - friend.Transform.Forward * Settings.HoldDistance;
-            Transform.SetPose(place.Position + (State == PetState.PickedUp ? arms * walk.Lift(Engine.Clock.Delta) : default), place.Rotation);
+            Transform.SetPose(
+                place.Position + (State == PetState.PickedUp ? arms * walk.Lift(Engine.Clock.Delta) : default), place.Rotation);
         }
     }
 
@@ -262,7 +263,8 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private void Come(string playerId, PetState then, CallInfo call)
     {
         // Players may only call the pet for themselves.
-        if (!inited || !Guid.TryParse(playerId, out var id) || playersIdManager.GetPlayerInstance(id)?.NetworkObject.OwnerActor != call.Sender)
+        if (!inited || !Guid.TryParse(playerId, out var id)
+            || playersIdManager.GetPlayerInstance(id)?.NetworkObject.OwnerActor != call.Sender)
             return;
         _ = Join(playerId);
         SetPetting(true);

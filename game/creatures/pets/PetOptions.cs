@@ -59,7 +59,9 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     public void Refresh()
     {
         // A spirit gets no options, as the pet only cries beside him.
-        var isStill = playerManager.GetMovementSpeed() < PetWalk.StandingPace && IsLookedAt() && playerManager.GetLocalPlayer()?.IsSpirit() == false;
+        var isStill = playerManager.GetMovementSpeed() < PetWalk.StandingPace
+            && IsLookedAt()
+            && playerManager.GetLocalPlayer()?.IsSpirit() == false;
         still = IsFighting() ? -CalmRefreshes : Math.Min(still + 1, isStill ? 2 : 0);
         if (still <= 0)
             Withdraw();

@@ -124,7 +124,8 @@ public sealed class PetsManager : Component, IPetsManager
             return null;
         var mask = Engine.Layers.Mask([.. GroundLayers]);
         foreach (var way in ways)
-            if (Engine.Physics.Raycast(player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, MaxSpawnDistance, mask)
+            if (Engine.Physics.Raycast(
+                    player + Vector3.UnitY * Height, Vector3.Normalize(way - Vector3.UnitY), out var hit, MaxSpawnDistance, mask)
                 && Vector3.Distance(hit.Point, player) > MinDistance)
                 return hit.Point;
         return null;

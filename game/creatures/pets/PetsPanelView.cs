@@ -34,8 +34,8 @@ public sealed class PetsPanelView : GalleryView, IPetsPanelView
         Gallery.Show([.. pets.Select(pet => new Exhibit(
             pet.GetName(), LocalizationManager.Translate(pet.GetTitle()), LocalizationManager.Translate(pet.GetDescription()))
         {
-            Model = pet.GetMannequin() is null ? null : new PetPortraitModel(pet, PreviewCamera), Icon = pet.GetMannequin() is null ? pet.GetIcon() : null,
-            Badge = pet.GetName() == current ? "flat-paw-print:leaf" : null,
+            Model = pet.GetMannequin() is null ? null : new PetPortraitModel(pet, PreviewCamera),
+            Icon = pet.GetMannequin() is null ? pet.GetIcon() : null, Badge = pet.GetName() == current ? "flat-paw-print:leaf" : null,
         })]);
         if (pets.Count > 0)
             SelectPet(pets[0].GetName());

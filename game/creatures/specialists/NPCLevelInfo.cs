@@ -5,4 +5,5 @@ namespace Drelan.Kesh.Mission.NPC;
 /// <param name="NeededSkillPerLevel">Points of skill for each level, from the workshops around the specialist's workplace.</param>
 /// <param name="NeededComfortPerLevel">Points of comfort for each level, at the specialist's workplace.</param>
 /// <param name="NpcBuildingsOrder">The buildings in the order in which he asks for them.</param>
-public sealed record NPCLevelInfo(string NpcType, int NeededSkillPerLevel, int NeededComfortPerLevel, IReadOnlyList<string> NpcBuildingsOrder);
+public sealed record NPCLevelInfo(
+    string NpcType, int NeededSkillPerLevel, int NeededComfortPerLevel, IReadOnlyList<string> NpcBuildingsOrder);

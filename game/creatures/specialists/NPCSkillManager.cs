@@ -48,11 +48,13 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
 
     public bool CanPlaceNPCBuilding(NPCSpecialBuilding buildingToPlace)
     {
-        if (!IsPreview(buildingToPlace) || buildingToPlace.SceneObject.Get<NPCBox>() is not null && IsNPCBoxAvailable(buildingToPlace.NpcType))
+        if (!IsPreview(buildingToPlace)
+            || buildingToPlace.SceneObject.Get<NPCBox>() is not null && IsNPCBoxAvailable(buildingToPlace.NpcType))
             return false;
         foreach (var workshop in workshops.Values)
             foreach (var building in workshop.Buildings)
-                if (Vector3.Distance(building.Transform.Position, buildingToPlace.Transform.Position) < building.LocalRadius + buildingToPlace.LocalRadius)
+                if (Vector3.Distance(building.Transform.Position, buildingToPlace.Transform.Position)
+                    < building.LocalRadius + buildingToPlace.LocalRadius)
                     return false;
         return true;
     }
@@ -83,7 +85,8 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
 
     public bool IsMainNPCBuildingPlaced(string npcType) => Find(npcType)?.Main is not null;
 
-    public bool IsSpecialistActive(string npcType) => npcManager.GetNPCsCountByName(npcType) > 0 && npcManager.IsAnySpecialistAtWork(npcType);
+    public bool IsSpecialistActive(string npcType) =>
+        npcManager.GetNPCsCountByName(npcType) > 0 && npcManager.IsAnySpecialistAtWork(npcType);
 
     public void ActivateMainNPCBuilding(string npcType) => Find(npcType)?.Main?.Activate();
 
@@ -110,7 +113,8 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     public bool IsMoreSkillNeeded(string npcType) =>
         Find(npcType) is { } workshop && workshop.ComfortLevel(ComfortAt(workshop)) > Math.Max(workshop.Level, workshop.SkillLevel);
 
-    public int GetNPCSkillNeededToUpgrade(string npcType) => Find(npcType) is { } workshop ? workshop.Needs.NeededSkillPerLevel * (workshop.Level + 1) : 0;
+    public int GetNPCSkillNeededToUpgrade(string npcType) =>
+        Find(npcType) is { } workshop ? workshop.Needs.NeededSkillPerLevel * (workshop.Level + 1) : 0;
 
     public int GetNPCComfortNeededToUpgrade(string npcType) =>
         Find(npcType) is { } workshop ? workshop.Needs.NeededComfortPerLevel * (workshop.Level + 1) : 0;

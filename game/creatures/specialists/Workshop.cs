@@ -30,7 +30,8 @@ internal sealed class Workshop(NPCLevelInfo level)
     /// all.
     /// </summary>
     public string? NextNeeded => Needs.NpcBuildingsOrder.FirstOrDefault(name => Main is not { } main
-        || !buildings.Exists(building => NameOf(building) == name && Distance(building, main) <= building.GlobalRadius + main.GlobalRadius));
+        || !buildings.Exists(building =>
+            NameOf(building) == name && Distance(building, main) <= building.GlobalRadius + main.GlobalRadius));
 
     public int SkillLevel => LevelOf(Skill, Needs.NeededSkillPerLevel);
 

@@ -170,7 +170,8 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         bool CanBeMade(ICraftScheme scheme) => craftManager.IsSchemeUnlocked(scheme.GetName()) && craftManager.HasResourceForCraft(scheme);
 
         var schemes = workbenchView.Recipes.Cells.Select(cell => cell.Scheme!).ToArray();
-        if (!Array.Exists(schemes, scheme => scheme.GetName() == currScheme && CanBeMade(scheme)) && Array.Find(schemes, CanBeMade) is { } first)
+        if (!Array.Exists(schemes, scheme => scheme.GetName() == currScheme && CanBeMade(scheme))
+            && Array.Find(schemes, CanBeMade) is { } first)
             OnSchemeSelected(first.GetName());
     }
 

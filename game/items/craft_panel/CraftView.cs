@@ -107,7 +107,8 @@ public sealed class CraftView : BaseView, IBackButtonListener
             TellMade(craftManager.GetCraftSchemeByName(making)!.GetCraftResult());
     }
 
-    private void TellMade(CraftResultInfo result) => Made.Text = string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("MADE"),
+    private void TellMade(CraftResultInfo result) => Made.Text = string.Format(
+        CultureInfo.InvariantCulture, localizationManager.Translate("MADE"),
         result.OutAmount, inventoryManager.GetItemInventoryCount(result.Item));
 
     private void StartCrafting()

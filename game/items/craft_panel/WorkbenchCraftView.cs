@@ -89,7 +89,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     {
         guid = workbench.guid;
         Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
-        Into.Text = workbench.isCookOven && skillManager.IsSpecialistActive(SpecialistNPCType.Cook) && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
+        Into.Text = workbench.isCookOven
+            && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
+            && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
         for (var i = 0; i < Queue.Count; i++)
             if (workbench.ContainsIndex(i)

@@ -25,7 +25,8 @@ internal sealed class LootOffers(Action<LootItem> pickup) : ISubBean
             LootId = stack.id,
             Icon = stack.itemInfo?.GetIcon(),
             RarityColor = inventoryManager.GetRarityColor(stack.itemInfo?.GetRarity() ?? default),
-            Told = () => $"{localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)}{(stack.count == 1 ? "" : $" ({stack.count})")}",
+            Told = () => localizationManager.Translate(stack.itemInfo?.GetTitle() ?? stack.itemName)
+                + (stack.count == 1 ? "" : $" ({stack.count})"),
             PlayerDistance = distance,
             Callback = data => PickUp((LootItem)data![0]),
             CallbackData = [stack],

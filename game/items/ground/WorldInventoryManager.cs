@@ -250,7 +250,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         // Start a little higher: a point on a floor is neither above nor below it.
         Engine.Physics.RaycastAll(point + Vector3.UnitY * 0.05f, -Vector3.UnitY, hits, 1000, ground);
         foreach (var below in hits)
-            if (below.Collider.IsAlive() && below.Collider.Bounds is var (lowest, highest) && !(removed.Contains(lowest) && removed.Contains(highest)))
+            if (below.Collider.IsAlive()
+                && below.Collider.Bounds is var (lowest, highest)
+                && !(removed.Contains(lowest) && removed.Contains(highest)))
                 return below.Point;
         // The point may be below the land. Only the land counts here, as the highest thing above the point may be a roof.
         return Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : point;

@@ -136,7 +136,8 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (FirstOf<EquipmentUIArea>(under) is not null && dragged.Item is EquipmentItemBase)
         {
-            if (dragged.Item is WeaponInfo && view.WeaponTabs.Index().FirstOrDefault(tab => under.Contains(tab.Item.Button.SceneObject)) is (var tab, not null))
+            if (dragged.Item is WeaponInfo
+                && view.WeaponTabs.Index().FirstOrDefault(tab => under.Contains(tab.Item.Button.SceneObject)) is (var tab, not null))
                 InventoryManager.TakeWeapon(tab);
             InventoryManager.EquipFromSlot(dragged.SlotIndex);
         }

@@ -50,8 +50,8 @@ internal sealed class WorkbenchClock : ISubBean
     }
 
     /// <summary>
-    /// Moves a finished dish from the cook's oven into her box. Only the host may call this. If her box is full or missing, the dish stays in
-    /// the queue. The cook keeps it from burning.
+    /// Moves a finished dish from the cook's oven into her box. Only the host may call this. If her box is full or missing, the dish stays
+    /// in the queue. The cook keeps it from burning.
     /// </summary>
     public void PutIntoCookBox(WorkbenchInstance workbench, int index)
     {

@@ -363,7 +363,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
 
     private Dictionary<string, int> Worth(params WorkbenchCraftItem[] batches) => WorkbenchChanges.Content(batches, craftManager);
 
-    private Dictionary<string, int> Components(string schemeName, int amount) => Worth(new WorkbenchCraftItem { schemeName = schemeName, amount = amount });
+    private Dictionary<string, int> Components(string schemeName, int amount) =>
+        Worth(new WorkbenchCraftItem { schemeName = schemeName, amount = amount });
 
     /// <summary>Drops everything in the queue of a workbench that was taken down.</summary>
     private void LeaveOnGround(WorkbenchInstance? removed)

@@ -36,7 +36,8 @@ public sealed class WorkbenchMarks : Component, IPostResolved
 
     private void Add(WorkbenchInstance workbench)
     {
-        if (!workbenchCraftManager.IsWorkbench(workbench.buildingName) || databaseManager.GetInfo<IBuildingInfo>(workbench.buildingName)?.GetMapIcon() is null)
+        if (!workbenchCraftManager.IsWorkbench(workbench.buildingName)
+            || databaseManager.GetInfo<IBuildingInfo>(workbench.buildingName)?.GetMapIcon() is null)
             return;
         var mark = new MapMark(workbench.position, MarkType.Building) { buildingName = workbench.buildingName };
         if (marks.TryAdd(workbench.guid, mark))

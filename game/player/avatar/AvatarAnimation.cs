@@ -29,7 +29,8 @@ internal static class AvatarAnimation
 
     /// <summary>The animator states for the three attacks of a combo, on the attack layer.</summary>
     public static readonly int[] Attacks =
-        [AnimatorGraph.Id("TopBody.Attack.Attack0"), AnimatorGraph.Id("TopBody.Attack.Attack1"), AnimatorGraph.Id("TopBody.Attack.Attack2")];
+        [AnimatorGraph.Id("TopBody.Attack.Attack0"), AnimatorGraph.Id("TopBody.Attack.Attack1"),
+            AnimatorGraph.Id("TopBody.Attack.Attack2")];
 
     public static readonly string[] Gaps = ["Gap0", "Gap1", "Gap2"];
 

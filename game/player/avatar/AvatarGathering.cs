@@ -96,7 +96,8 @@ public sealed class AvatarGathering : Component, ISubBean
     {
         if (player.IsMine)
             playerManager.SetLocalPlayerLookDirection(sourcePosition - Transform.Position);
-        if (!databaseManager.ContainsInfo(toolName) || databaseManager.GetInfo(toolName) is not ToolItemInfo { CollectAction.OverrideController: { } clips })
+        if (!databaseManager.ContainsInfo(toolName)
+            || databaseManager.GetInfo(toolName) is not ToolItemInfo { CollectAction.OverrideController: { } clips })
             return;
         player.Animator.Clips = clips;
         player.Animator.Update(0);

@@ -151,7 +151,8 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     /// <param name="tool">Without a tool, the work is completed at once.</param>
     /// <param name="tickCallback">Called with the index of each step when the step begins, and with 0 when the work is interrupted.</param>
     public void BeginCollectState(
-        Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback, Action? interruptCallback) =>
+        Vector3 sourcePosition, ToolItemInfo? tool, int iterationCount, Action callback, Action<int>? tickCallback,
+        Action? interruptCallback) =>
         gathering.Begin(sourcePosition, tool, iterationCount, callback, tickCallback, interruptCallback);
 
     public void InterruptCollectState() => gathering.Interrupt();
@@ -210,7 +211,8 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
         PlayerClothes = SceneObject.Get<PlayerClothesHelper>()!;
         nicknameLabel = SceneObject.GetBelow<WorldText>(inactiveToo: true);
         (life, sleep, gestures) = (SceneObject.Get<AvatarLife>()!, SceneObject.Get<AvatarSleep>()!, SceneObject.Get<AvatarGestures>()!);
-        (gathering, combat, looks) = (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<AvatarCombat>()!, SceneObject.Get<AvatarLooks>()!);
+        (gathering, combat, looks) =
+            (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<AvatarCombat>()!, SceneObject.Get<AvatarLooks>()!);
     }
 
     protected override void OnEnabled()

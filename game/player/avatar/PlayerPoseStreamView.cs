@@ -137,7 +137,8 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
             Transform.Rotation = RotationType switch
             {
                 InterpolationType.MoveTowards => Maths.RotateTowards(Transform.Rotation, networkRotation, networkTransformAngle * share),
-                InterpolationType.Lerp => Quaternion.Lerp(Transform.Rotation, networkRotation, Math.Clamp(RotationLerpSpeed * seconds, 0, 1)),
+                InterpolationType.Lerp =>
+                    Quaternion.Lerp(Transform.Rotation, networkRotation, Math.Clamp(RotationLerpSpeed * seconds, 0, 1)),
                 _ => networkRotation,
             };
     }

@@ -64,7 +64,8 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
 
     public bool IsOverOpenLand(Vector3 place, float depth, out float height)
     {
-        var isOpen = Engine.Physics.Raycast(place + Vector3.UnitY * HighestRoof, -Vector3.UnitY, out var hit, HighestRoof + depth, LayerMask)
+        var isOpen = Engine.Physics.Raycast(
+                place + Vector3.UnitY * HighestRoof, -Vector3.UnitY, out var hit, HighestRoof + depth, LayerMask)
             && hit.Collider is TerrainCollider;
         height = hit.Point.Y;
         return isOpen;

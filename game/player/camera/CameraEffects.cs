@@ -115,7 +115,8 @@ public sealed class CameraEffectHandler(GameClock clock)
 
     private readonly ICameraEffect[] cameraEffects = [new CameraShakeEffect(clock), new CameraDrunkEffect(clock)];
 
-    public void StartCameraEffect(CameraEffectType effectType, float effectPowerPercent) => Find(effectType).StartEffect(effectPowerPercent);
+    public void StartCameraEffect(CameraEffectType effectType, float effectPowerPercent) =>
+        Find(effectType).StartEffect(effectPowerPercent);
 
     public void StopCameraEffect(CameraEffectType effectType) => Find(effectType).StopEffect();
 

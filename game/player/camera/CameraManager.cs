@@ -14,6 +14,8 @@ namespace Drelan.Kesh.Mission.GameCamera;
 [PostResolveDependency(typeof(IInputManager), typeof(IQualityManager), typeof(ILoadSceneManager), typeof(IPreferenceManager))]
 public sealed class CameraManager : Component, ICameraManager, IPostResolved
 {
+    public const float MinCameraSensitivityValue = 0.5f, MaxCameraSensitivityValue = 10;
+
     private const string CameraSensitivityKey = "CameraSensitivity";
     private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
     private const float CameraSensitivityY = 2.15f;
@@ -54,8 +56,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     /// <summary>The player's latest look input, kept for the end of an automatic turn: controls only report changes.</summary>
     private Vector2 looked;
-    private float cameraSensivityMultiplier = 1;
-    private float bowShootingSensivityMultiplier = 1;
+    private float cameraSensitivityMultiplier = 1;
+    private float bowShootingSensitivityMultiplier = 1;
     private float hitEffectStartTime = float.MinValue;
 
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
@@ -90,8 +92,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void PostResolved()
     {
-        cameraSensivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
-        bowShootingSensivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
+        cameraSensitivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
+        bowShootingSensitivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
         inputManager.SubscribeToInputEvent(InputType.Horizontal, OnHorizontal);
         inputManager.SubscribeToInputEvent(InputType.Vertical, OnVertical);
         loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
@@ -163,7 +165,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public ICameraBehaviour? GetCurrentMode() => currentBehaviour;
 
-    public void SetCrosshairPosition(Vector2 normalizedPosition) => crosshairPosition = Vector2.Clamp(normalizedPosition, Vector2.Zero, Vector2.One);
+    public void SetCrosshairPosition(Vector2 normalizedPosition) =>
+        crosshairPosition = Vector2.Clamp(normalizedPosition, Vector2.Zero, Vector2.One);
 
     public Ray GetShootRay() => Lens.ViewportToRay(crosshairPosition);
 
@@ -204,14 +207,15 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     public Vector3 WorldToScreenPoint(Vector3 point) => Lens.WorldToScreen(point);
 
     public void SetCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensitivityMultiplier = Limit(value));
 
     public void SetBowShootingCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensivityMultiplier = Math.Clamp(value, 0.5f, 10));
+        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensitivityMultiplier = Limit(value));
 
     public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
 
-    public CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint) => CastFocus(Lens.ScreenToRay(new(screenPoint.X, screenPoint.Y)), 0);
+    public CameraRayResult CastCameraRayByScreenPoint(Vector3 screenPoint) =>
+        CastFocus(Lens.ScreenToRay(new(screenPoint.X, screenPoint.Y)), 0);
 
     public float GetSpeedMultiplier() => currentBehaviour?.GetSpeedMultiplier() ?? 1;
 
@@ -225,9 +229,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         Move(0, Vector2.Zero, Quaternion.Identity);
     }
 
-    public float GetCameraSensitivity() => cameraSensivityMultiplier;
+    public float GetCameraSensitivity() => cameraSensitivityMultiplier;
 
-    public float GetBowAimingCameraSensitivity() => bowShootingSensivityMultiplier;
+    public float GetBowAimingCameraSensitivity() => bowShootingSensitivityMultiplier;
 
     public void DoHitEffect() => hitEffectStartTime = Engine.Clock.Time;
 
@@ -242,7 +246,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (!isPostResolved)
             return;
         lastFocus = CastFocus(GetShootRay(), 0);
-        if (turn.Advance(Engine.Clock.Delta, cameraSensivityMultiplier, out var turning))
+        if (turn.Advance(Engine.Clock.Delta, cameraSensitivityMultiplier, out var turning))
             input = turn.IsTurning ? turning : looked;
     }
 
@@ -305,6 +309,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         cameraDummy.ChangeSize(halfWidth, halfHeight);
     }
 
+    private static float Limit(float sensitivity) => Math.Clamp(sensitivity, MinCameraSensitivityValue, MaxCameraSensitivityValue);
+
     private CameraRayResult CastFocus(Ray ray, float distance)
     {
         if (distance <= 0)
@@ -316,14 +322,14 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     private void OnHorizontal(float value)
     {
-        looked.X = cameraSensivityMultiplier * value;
+        looked.X = cameraSensitivityMultiplier * value;
         if (!turn.IsLocked)
             input.X = looked.X;
     }
 
     private void OnVertical(float value)
     {
-        looked.Y = cameraSensivityMultiplier * value * CameraSensitivityY;
+        looked.Y = cameraSensitivityMultiplier * value * CameraSensitivityY;
         if (!turn.IsLocked)
             input.Y = looked.Y;
     }

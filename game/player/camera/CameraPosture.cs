@@ -16,7 +16,8 @@ public struct CameraPosture(Vector3 position, Quaternion rotation)
 
     public void Set(CameraPosture other) => Set(other.position, other.rotation);
 
-    public static CameraPosture Lerp(CameraPosture start, CameraPosture end, float positionLerpSpeed, float rotationLerpSpeed, float deltaTime) => new(
+    public static CameraPosture Lerp(CameraPosture start, CameraPosture end, float positionLerpSpeed, float rotationLerpSpeed,
+        float deltaTime) => new(
         Vector3.Lerp(start.position, end.position, Math.Clamp(positionLerpSpeed * deltaTime, 0, 1)),
         Quaternion.Lerp(start.rotation, end.rotation, Math.Clamp(rotationLerpSpeed * deltaTime, 0, 1)));
 }

@@ -37,7 +37,8 @@ public static class CameraUtils
     {
         if (!useRawInput)
             input = new(
-                MathF.Sign(input.X) * parameters.YSpeed.At(MathF.Abs(input.X)), MathF.Sign(input.Y) * parameters.XSpeed.At(MathF.Abs(input.Y)));
+                MathF.Sign(input.X) * parameters.YSpeed.At(MathF.Abs(input.X)),
+                MathF.Sign(input.Y) * parameters.XSpeed.At(MathF.Abs(input.Y)));
         var pitch = stats.RotationX + input.Y * deltaTime * parameters.SpeedMult;
         var yaw = stats.RotationY - input.X * deltaTime * parameters.SpeedMult;
         pitch = Math.Clamp(pitch, parameters.YLimitMin * Maths.ToRadians, parameters.YLimitMax * Maths.ToRadians);

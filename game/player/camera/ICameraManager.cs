@@ -71,6 +71,7 @@ public interface ICameraManager : IBean
 
     void SetCameraSensitivity(float value);
 
+    /// <summary>Saves the sensitivity for aiming with a bow. The camera does not use it.</summary>
     void SetBowShootingCameraSensitivity(float value);
 
     /// <summary>Returns what the crosshair points at.</summary>

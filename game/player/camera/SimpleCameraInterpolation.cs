@@ -12,7 +12,8 @@ public sealed class SimpleCameraInterpolation
     public float LastInterpolationWeight { get; private set; }
 
     public void ResetInterpolation(float newInterpolationDuration) =>
-        (interpolationDuration, interpolationTime, LastInterpolationWeight, isInterpolationFinish) = (newInterpolationDuration, 0, 0, false);
+        (interpolationDuration, interpolationTime, LastInterpolationWeight, isInterpolationFinish) =
+            (newInterpolationDuration, 0, 0, false);
 
     public void Reset() => (isInterpolationFinish, interpolationTime) = (true, interpolationDuration);
 

@@ -9,7 +9,8 @@ namespace Drelan.Kesh.Mission.GameCamera;
 internal sealed class SpringArm(ICameraDummy probe)
 {
     /// <summary>
-    /// About how long the camera takes to follow the target through a doorway, in seconds. The target is in the middle of a small room by then.
+    /// About how long the camera takes to follow the target through a doorway, in seconds. The target is in the middle of a small room by
+    /// then.
     /// </summary>
     private const float Entry = 0.4f;
 

@@ -29,7 +29,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
     [Inject] private readonly ICameraDummy cameraDummy = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
 
-    private readonly SimpleCameraInterpolation interpolationer = new();
+    private readonly SimpleCameraInterpolation interpolation = new();
     private ThirdPersonCameraConfig config = defaultConfig;
     private RotationByInputParams inputParameters = null!;
     private SpringArm arm = null!;
@@ -61,7 +61,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         arm = new(cameraDummy);
     }
 
-    public void StartInterpolation(float interpolationDuration) => interpolationer.ResetInterpolation(interpolationDuration);
+    public void StartInterpolation(float interpolationDuration) => interpolation.ResetInterpolation(interpolationDuration);
 
     public string GetName() => CameraBehaviourNames.ThirdPersonCameraName;
 
@@ -112,7 +112,8 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
             (currentAdditionalDistance, rightOffset) = (config.AdditionalDistance, config.RightOffset);
     }
 
-    public CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
+    public CameraPosture? ProceedCameraPosture(
+        Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
     {
         if (targetTransform is null)
             return null;
@@ -129,7 +130,7 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         var wanted = swings ? Maths.Angle(oldRotation, DefaultRotation()) * config.RotationSpeed : 0;
         swingSpeed = hasInput ? 0 : Maths.MoveTowards(swingSpeed, wanted, SwingAcceleration * deltaTime);
         if (isInPlace && !hasInput && !moved && swingSpeed == 0 && !targetUpdated && arm.IsReleased && lift == 0
-            && interpolationer.IsInterpolationFinish())
+            && interpolation.IsInterpolationFinish())
             return postureToCheck;
         var rotation = hasInput ? RotateByInput(input, deltaTime, useRawInput) : Follow(deltaTime);
         // After a teleport, the camera is in its new place at once.
@@ -138,14 +139,14 @@ public sealed class ThirdPersonCameraBehaviour : Component, ICameraBehaviour
         if (moved)
             rotationTimeOutTimer += deltaTime;
         dummyStats.ReqPosition = postureToCheck.position;
-        return interpolationer.Interpolate(currentPosture, postureToCheck, deltaTime);
+        return interpolation.Interpolate(currentPosture, postureToCheck, deltaTime);
     }
 
     public void ResetCameraToDefaultPosition()
     {
         if (targetTransform is null)
             return;
-        interpolationer.Reset();
+        interpolation.Reset();
         oldRotation = DefaultRotation();
         postureToCheck = new(CalcCameraPoints(ShownPosition(targetTransform), oldRotation).Camera, oldRotation);
         dummyStats = CameraUtils.GetDummyStatusFromPosture(postureToCheck);

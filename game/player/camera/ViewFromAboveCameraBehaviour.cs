@@ -57,7 +57,8 @@ public sealed class ViewFromAboveCameraBehaviour : Component, ICameraBehaviour
             config = Configs.FirstOrDefault(row => row.ConfigType == configName) ?? defaultConfig;
     }
 
-    public CameraPosture? ProceedCameraPosture(Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
+    public CameraPosture? ProceedCameraPosture(
+        Transform target, CameraPosture currentPosture, Vector2 input, float deltaTime, bool useRawInput)
     {
         if (!config.ChasePlayer)
             return postureToCheck;

@@ -53,7 +53,8 @@ public sealed class Archery : Component, ISubBean
         var nearest = MinAimCosine;
         foreach (var collider in around)
             if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
-                && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - Transform.Position)), ahead) is var share && share > nearest)
+                && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - Transform.Position)), ahead) is var share
+                && share > nearest)
                 (target, nearest) = (met, share);
         return target is null ? Transform.Position + Vector3.UnitY * StartHeight + forward * Range : BreastOf(target);
     }

@@ -233,7 +233,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private void HoldWeapon()
     {
         var animator = player.Animator;
-        if (animator.Clips != weaponClips && !animator.IsFading() && !animator.GetBool(AvatarAnimation.Collect) && !animator.GetBool(AvatarAnimation.Sleep)
+        if (animator.Clips != weaponClips
+            && !animator.IsFading()
+            && !animator.GetBool(AvatarAnimation.Collect)
+            && !animator.GetBool(AvatarAnimation.Sleep)
             && animator.CurrentState().Tag is not (AvatarAnimation.CollectTag or AvatarAnimation.EmoteState or AvatarAnimation.SleepTag))
             animator.Clips = weaponClips;
     }

@@ -123,7 +123,8 @@ public sealed class PlayerAttackHandler(
         (CurrentComboNumber, currentComboStage, attackInputReraised, currentTarget) = (0, ComboStage.None, false, null);
     }
 
-    private void Subscribe(InputType type, Action<float> callback) => subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
+    private void Subscribe(InputType type, Action<float> callback) =>
+        subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
 
     private void StartCombo()
     {

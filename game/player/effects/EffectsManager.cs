@@ -54,7 +54,8 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
         var state = (effect.IsSaveableEffect() ? saveableEffects : temporaryEffects).State;
         var timed = !effect.IsEndless() || length != 0;
         var isNew = timed ? !state.timedEffects.ContainsKey(effectType) : !state.staticEffects.Contains(effectType);
-        var started = isNew ? Start(state, effect, effectType, timed, length, byItem) : timed && Prolong(state, effect, effectType, length, byItem);
+        var started =
+            isNew ? Start(state, effect, effectType, timed, length, byItem) : timed && Prolong(state, effect, effectType, length, byItem);
         if (started)
         {
             if (effect.IsPeriodical())
@@ -232,7 +233,8 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
     }
 
     private EffectSaveableData? FindTimed(string effectType) =>
-        temporaryEffects.State.timedEffects.GetValueOrDefault(effectType) ?? saveableEffects.State.timedEffects.GetValueOrDefault(effectType);
+        temporaryEffects.State.timedEffects.GetValueOrDefault(effectType)
+            ?? saveableEffects.State.timedEffects.GetValueOrDefault(effectType);
 
     private void Raise(string effect, string? byItem, EffectAction action) =>
         eventController?.RaiseEvent<OnEffectEvent>(new(effect, byItem, action));

@@ -57,6 +57,7 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
         return host.Position + way * HostDistance;
 
         // The ray starts outside the host's own collider.
-        bool IsFree(Vector3 side) => !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, SearchHeight, 0), side, out _, HostDistance);
+        bool IsFree(Vector3 side) =>
+            !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, SearchHeight, 0), side, out _, HostDistance);
     }
 }

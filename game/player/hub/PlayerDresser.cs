@@ -27,7 +27,8 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
 
     public void Dress(NetworkPlayer player)
     {
-        if (playerPropertiesManager.GetProperty<Dictionary<int, string>>(player.PlayerId, InventoryManager.EquipmentStatePreferenceKey) is { } equipment)
+        if (playerPropertiesManager.GetProperty<Dictionary<int, string>>(
+            player.PlayerId, InventoryManager.EquipmentStatePreferenceKey) is { } equipment)
             ApplyEquipment(player, equipment.Values);
         else if (player.IsMine)
             ApplyEquipment(player, []);

@@ -252,9 +252,11 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
             SavePlayerState();
     }
 
-    public void EnableWeaponTrigger(int comboNumber) => localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(true, comboNumber);
+    public void EnableWeaponTrigger(int comboNumber) =>
+        localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(true, comboNumber);
 
-    public void DisableWeaponTrigger(int comboNumber) => localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(false, comboNumber);
+    public void DisableWeaponTrigger(int comboNumber) =>
+        localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(false, comboNumber);
 
     protected override void OnPhysicsStep()
     {

@@ -56,7 +56,9 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
     /// </summary>
     public Vector3 OnTerrain(Vector3 point) =>
         engine.Physics.Raycast(point + new Vector3(0, Headroom, 0), -Vector3.UnitY, out var hit, SkyHeight, groundLayerMask)
-        || engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out hit, 2 * SkyHeight, groundLayerMask) ? hit.Point : point;
+        || engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out hit, 2 * SkyHeight, groundLayerMask)
+            ? hit.Point
+            : point;
 
     public void PlaceOnTerrain()
     {

@@ -26,7 +26,8 @@ internal sealed class PlayerVitals : IPostInject
 
     public EventController<PlayerHealthChangedEvent, PlayerHealthChangedEventParameters> HealthEvents { get; private set; } = null!;
 
-    public EventController<LocalPlayerStaminaChangedEvent, LocalPlayerStaminaChangedEventParameters> StaminaEvents { get; private set; } = null!;
+    public EventController<LocalPlayerStaminaChangedEvent, LocalPlayerStaminaChangedEventParameters> StaminaEvents { get; private set; } =
+        null!;
 
     public void PostInject()
     {

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 public sealed record ClothesSubmeshInfo(string EquipmentId, IReadOnlyList<string> SubmeshList, IReadOnlyList<ModelSubmeshSlot> Slots);
 
 /// <summary>A hair style, a beard or glasses, and the meshes of the figure that show them.</summary>
-public sealed record CustomizationSubmeshInfo(string CustomizationId, IReadOnlyList<string> SubmeshList, IReadOnlyList<ModelSubmeshSlot> Slots);
+public sealed record CustomizationSubmeshInfo(
+    string CustomizationId, IReadOnlyList<string> SubmeshList, IReadOnlyList<ModelSubmeshSlot> Slots);
 
 /// <summary>A mesh that is shown in a slot while nothing covers the slot.</summary>
 public sealed record DefaultClothes(string Submesh, ModelSubmeshSlot Slot);

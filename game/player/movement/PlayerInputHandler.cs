@@ -122,7 +122,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>Called in each physics step.</summary>
     public void PerformUpdate()
     {
-        var velocity = player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.ApproachVelocity;
+        var velocity =
+            player.CurrentAnimatorVelocity * playerStatsManager.GetStatValue(PlayerStatType.MovementSpeed) + player.ApproachVelocity;
         if (constants.isAttacking)
             EndRun();
         else if (!player.IsSleeping)
@@ -144,7 +145,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         body.Velocity = new(0, OnGround ? stickSpeed : Fly().Y, 0);
     }
 
-    private void Subscribe(InputType type, Action<float> callback) => subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
+    private void Subscribe(InputType type, Action<float> callback) =>
+        subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
 
     private void OnSprint(float value)
     {
@@ -250,7 +252,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             isInJumping = false;
         normal = hit.Normal;
         OnGround = hit.Distance - constants.OnGroundStickThreshold < constants.StickGroundOffsetY && !isInJumping;
-        if (!isInJumping && Maths.Angle(normal, Vector3.UnitY) <= constants.BigSlopeDetectionAngle && hit.Distance < constants.MaxDistanceToStickToGround)
+        if (!isInJumping && Maths.Angle(normal, Vector3.UnitY) <= constants.BigSlopeDetectionAngle
+            && hit.Distance < constants.MaxDistanceToStickToGround)
         {
             OnGround = true;
             // The body is pulled to the ground by a speed, as it would visibly jerk if it were moved there at once. Round feet touch a
@@ -304,7 +307,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             additionalAirControlVelocityAmount = Maths.SmoothDamp(
                 additionalAirControlVelocityAmount, constants.PlayerAirControlSpeed * playerForwardAmount,
                 ref additionalAirControlSpeed, constants.PlayerAirControlAdditionalSmoothTime, clock.Delta);
-        var push = physics.Gravity * (isInJumping ? constants.Heaviness : 1) + facing * (constants.PlayerAirControlSpeed * playerForwardAmount);
+        var push = physics.Gravity * (isInJumping ? constants.Heaviness : 1)
+            + facing * (constants.PlayerAirControlSpeed * playerForwardAmount);
         return Maths.Shorten(
             body.Velocity + push * clock.Delta + facing * additionalAirControlVelocityAmount, constants.PlayerMaxAirVelocity);
     }

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>Holds the player in place and shows the loading screen while the terrain below him isn't loaded.</summary>
 internal sealed class TerrainPreloader(
-    NetworkPlayer player, ITerrainManager terrainManager, IGPUDrawer grass, ILoadingUIController loadingUIController, IPlayerManager playerManager)
+    NetworkPlayer player, ITerrainManager terrainManager, IGPUDrawer grass, ILoadingUIController loadingUIController,
+    IPlayerManager playerManager)
 {
     /// <summary>Distance beyond the last complete tile, in metres, up to which the player can still walk.</summary>
     private const float TileBorder = 5;

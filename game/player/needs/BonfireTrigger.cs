@@ -43,5 +43,7 @@ public sealed class BonfireTrigger : Component
     }
 
     private bool IsLocalPlayer(Collider other) =>
-        other.SceneObject.Tag == ObjectTags.Player && playerManager?.GetLocalPlayer() is { } player && other.SceneObject == player.SceneObject;
+        other.SceneObject.Tag == ObjectTags.Player
+            && playerManager?.GetLocalPlayer() is { } player
+            && other.SceneObject == player.SceneObject;
 }

@@ -54,7 +54,9 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         // The temperature is negated, as a higher severity means a worse need.
         effect = new(
-            effectsManager, databaseManager.GetAllInfoByType<ColdTriggerInfo>().Select(trigger => (-trigger.WarmnessLevel, trigger.EffectToApply)), TellEffect);
+            effectsManager, databaseManager.GetAllInfoByType<ColdTriggerInfo>().Select(trigger =>
+                (-trigger.WarmnessLevel, trigger.EffectToApply)),
+            TellEffect);
         warmnessAutoSaveProc = new(SaveWarmnessState, 1);
         environmentCheckProc = new(CheckEnvironment, 5);
     }
@@ -62,7 +64,8 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     public void AddListener<TA>(Action<OnColdnessEventParameters> action, EventContextType eventContextType) where TA : OnColdnessEvent =>
         eventController.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<OnColdnessEventParameters> action, EventContextType eventContextType) where TR : OnColdnessEvent =>
+    public void RemoveListener<TR>(Action<OnColdnessEventParameters> action, EventContextType eventContextType)
+        where TR : OnColdnessEvent =>
         eventController.RemoveListener<TR>(action, eventContextType);
 
     public void SaveWarmnessState() => preferenceManager.SaveValue(PlayerWarmnessStatePreferenceKey, warmnessState);

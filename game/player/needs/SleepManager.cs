@@ -48,7 +48,9 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         fatigueState = preferenceManager.LoadValue(PlayerFatigueStatePreferenceKey, new FatigueState());
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         effect = new(
-            effectsManager, databaseManager.GetAllInfoByType<FatigueTriggerInfo>().Select(trigger => (trigger.FatigueLevel, trigger.EffectToApply)), TellEffect);
+            effectsManager, databaseManager.GetAllInfoByType<FatigueTriggerInfo>().Select(trigger =>
+                (trigger.FatigueLevel, trigger.EffectToApply)),
+            TellEffect);
         fatigueAutoSaveProc = new(SaveFatigueState, 1);
     }
 

@@ -68,7 +68,8 @@ public sealed class SpiritManager : Component, ISpiritManager, IPostResolved
         (currentVolume, newVolume) = (newVolume, null);
     }
 
-    protected override void OnDestroyed() => qualityManager?.RemoveListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
+    protected override void OnDestroyed() =>
+        qualityManager?.RemoveListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
 
     private Volume? FindVolume(int layer) => (activeWorldType == WorldType.Real ? RealVolumes : SpiritVolumes)
         .FirstOrDefault(row => row.ForAllLayers || row.BiomLayer.Contains(layer))?.Volume;

@@ -95,7 +95,8 @@ public sealed class SelectingScroll : Component, IPostInject, IBeginDrag, IDrag,
     public void OnDrag(Pointer pointer)
     {
         ItemsPlace.LocalPosition += ItemDirection * Along(new(pointer.Delta, 0)) / Scale;
-        if (items.MinBy(item => Vector3.DistanceSquared(item.GetTransform().Position, CenterPlace.Position)) is { } nearest && nearest != currentItem)
+        if (items.MinBy(item => Vector3.DistanceSquared(item.GetTransform().Position, CenterPlace.Position)) is { } nearest
+            && nearest != currentItem)
             Select(nearest, callOnClick: true);
     }
 

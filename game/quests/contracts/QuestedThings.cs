@@ -33,7 +33,8 @@ public sealed class QuestedThings : ISubBean
         quest.Icon.Length > 0 ? Icons.Get(quest.Icon) : quest.Tasks is [var first, ..] ? IconOf(first.Name) : null;
 
     /// <summary>Text key of the name of a thing; empty if the name is unknown.</summary>
-    public string TitleOf(string name) => name == SelectiveStringTagsContainer.Gems ? nameof(CurrencyType.Gems) : Find(name)?.GetTitle() ?? "";
+    public string TitleOf(string name) =>
+        name == SelectiveStringTagsContainer.Gems ? nameof(CurrencyType.Gems) : Find(name)?.GetTitle() ?? "";
 
     /// <summary>Whether the name stands for a recipe or building plan, which players learn, not for an item.</summary>
     public bool IsScheme(string name) => IsRecipe(name) || databaseManager.IsInfoType(name, typeof(IBuildingInfo));

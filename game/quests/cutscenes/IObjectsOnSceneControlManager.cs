@@ -10,6 +10,7 @@ public enum SwitchObjectName
     PrisonDoor = 2,
 }
 
+/// <summary>Hides scenery and shows it again. The game itself does not use this service.</summary>
 public interface IObjectsOnSceneControlManager : IPostResolved
 {
     /// <summary>Shows or hides a piece of scenery. Does nothing if the scene doesn't have it.</summary>

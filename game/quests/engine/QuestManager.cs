@@ -48,7 +48,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
     private readonly RewardedQuests rewarded = new();
     private Dictionary<string, Quest> myActiveQuests = [];
-    private HashSet<string> analyticsSended = [];
+    private HashSet<string> analyticsSent = [];
     private RoomPropertiesMultySync<Quest>? cooperativeQuestSync;
     private TaskUnitChecker checker = null!;
     private TaskCounter counter = null!;
@@ -56,7 +56,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public Action? Completed { get; set; }
 
-    private IReadOnlyDictionary<string, Quest> CooperativeQuests => cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
+    private IReadOnlyDictionary<string, Quest> CooperativeQuests =>
+        cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
     public void PostResolved()
     {
@@ -66,7 +67,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             questInfos.Add(info.Name, info);
         rewarded.Load(preferenceManager);
         myActiveQuests = LoadOwn();
-        analyticsSended = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
+        analyticsSent = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
         RoomPropertiesMultySync<Quest>.Start(
             out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
@@ -206,7 +207,9 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         // The reward of a quest may complete the next one at once, so check each quest only when it is reached.
         foreach (var info in questInfos.Values)
-            if (!rewarded.IsRewarded(info.Name) && FindRecord(info.Name) is null && info.QuestsForOpen.All(needed => rewarded.IsRewarded(needed.Name)))
+            if (!rewarded.IsRewarded(info.Name)
+                && FindRecord(info.Name) is null
+                && info.QuestsForOpen.All(needed => rewarded.IsRewarded(needed.Name)))
                 StartQuest(info.Name);
     }
 
@@ -225,10 +228,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             return;
         var quest = context.InjectDependenciesTo(new Quest(info.Name));
         quest.completed = IsDoneAlready(quest);
-        if (info.GetQuestType() == QuestType.Help && analyticsSended.Add(info.Name))
+        if (info.GetQuestType() == QuestType.Help && analyticsSent.Add(info.Name))
         {
             analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsStart);
-            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSended);
+            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSent);
         }
         if (quest.completed)
             TellCompleted(info);
@@ -236,7 +239,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     }
 
     /// <summary>Whether the existing buildings and the items that players carry complete the quest at once.</summary>
-    private bool IsDoneAlready(Quest quest) => counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
+    private bool IsDoneAlready(Quest quest) =>
+        counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _);
 
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
@@ -267,7 +271,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         List<Quest>? complete = null;
         foreach (var (id, quest) in quests)
         {
-            if (quest.completed || quest.GetInfo() is not { } info || info.GetQuestType() != questType || !checker.Concerns(info, eventData))
+            if (quest.completed || quest.GetInfo() is not { } info || info.GetQuestType() != questType
+                || !checker.Concerns(info, eventData))
                 continue;
             if (counter.IsProgressComplete(quest, eventType, eventData, out var isChanged))
                 (complete ??= []).Add(quest);

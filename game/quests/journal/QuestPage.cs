@@ -55,7 +55,8 @@ public sealed class QuestPage : Component, IPostInject
         QuestImage.Sprite = info.Picture ?? things.IconOf(info);
         QuestNameText.Text = localizationManager.Translate(info.Title);
         QuestDescriptionText.Text = localizationManager.Translate(info.Description);
-        TasksHeading.Text = localizationManager.Translate(questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS" : "QUEST TAKES");
+        TasksHeading.Text =
+            localizationManager.Translate(questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS" : "QUEST TAKES");
         RewardsHeading.Text = localizationManager.Translate(questManager.IsRewardClaimed(info.Name) ? "QUEST GAVE" : "QUEST GIVES");
         for (var i = 0; i < tasks.Count; i++)
             tasks[i].SetTaskProgress(i < info.Tasks.Count ? quest.progress.GetValueOrDefault(info.Tasks[i].Name) : default);

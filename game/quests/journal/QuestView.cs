@@ -191,7 +191,9 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
             var (followed, completed) = (uiController.QuestIsTracked(slot.QuestId), uiController.QuestCompleted(slot.QuestId));
             slot.SetSelected(followed && !completed);
             slot.SetCompleted(completed);
-            slot.State.Text = completed ? localizationManager.Translate("QUEST WAITS") : followed ? localizationManager.Translate("QUEST FOLLOWED") : CountOf(slot.QuestId);
+            slot.State.Text = completed ? localizationManager.Translate("QUEST WAITS")
+                : followed ? localizationManager.Translate("QUEST FOLLOWED")
+                : CountOf(slot.QuestId);
             slot.State.Color = completed ? Theme.Red : Theme.QuietInk;
             slot.Choice.Enabled = slot.QuestId == currentOpenQuestId;
         }
@@ -200,6 +202,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private string CountOf(string questId)
     {
         var tasks = questManager.GetQuest(questId)?.progress.Values;
-        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("QUEST COUNT"), tasks?.Count(task => task.IsComplete), tasks?.Count);
+        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("QUEST COUNT"),
+            tasks?.Count(task => task.IsComplete), tasks?.Count);
     }
 }

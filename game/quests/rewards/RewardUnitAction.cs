@@ -16,7 +16,8 @@ public abstract class RewardUnitAction : UnitAction, IPostInject
 
     public override Sprite? GetCategoryBg(string name) => things.KindOf(name, isSmall: false).Background;
 
-    public override string GetTitle(RewardUnit reward) => things.TitleOf(reward.Name) is { Length: > 0 } title ? title : throw Names(reward.Name);
+    public override string GetTitle(RewardUnit reward) =>
+        things.TitleOf(reward.Name) is { Length: > 0 } title ? title : throw Names(reward.Name);
 
     public override bool IsScheme() => false;
 

@@ -19,7 +19,8 @@ namespace Drelan.Kesh.Mission.MainQuest;
 /// that he has saved.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager), typeof(IPlayersIdManager))]
+[PostResolveDependency(typeof(IRoomPropertiesManager), typeof(INPCManager), typeof(ILoadSceneManager), typeof(IEventMobManager),
+    typeof(IPlayersIdManager))]
 public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventTarget
 {
     public const string CurrentStateKey = "MainQuestStateKey";

@@ -109,7 +109,8 @@ public sealed class StoryCutScenes : Component, IBean
             return;
         var way = lord.Transform.Position - playerManager.GetLocalPlayerPosition();
         // Look a little to his left, as the player's own back would hide him otherwise.
-        cameraManager.SetTargetRotation(lord.Transform.Position + new Vector3(-way.Z * SideShare, HeadHeight, way.X * SideShare), TurnTime, lockCamera: false);
+        cameraManager.SetTargetRotation(
+            lord.Transform.Position + new Vector3(-way.Z * SideShare, HeadHeight, way.X * SideShare), TurnTime, lockCamera: false);
     }
 
     private bool IsNear(Vector3 place, float distance)

@@ -22,7 +22,8 @@ public sealed class StoryMark : Component, IPostResolved
     public void PostResolved()
     {
         mainQuestManager.AddListener<MainQuestEvent>(_ => Set(), EventContextType.Scene);
-        localizationManager.AddListener<LanguageChangedEvent>(_ => mark?.title = mainQuestManager.GetCurrentPanelData().ShortDescription, EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(
+            _ => mark?.title = mainQuestManager.GetCurrentPanelData().ShortDescription, EventContextType.Scene);
         Set();
     }
 

@@ -50,7 +50,9 @@ internal sealed class NewSchemes(TrackedElements elements) : IPostInject
     }
 
     /// <summary>Whether the tag is a known building plan. Saves of another version of the game may have unknown ones.</summary>
-    private bool IsPlan(string tag) => tag.Contains(BuildPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(IBuildingInfo));
+    private bool IsPlan(string tag) =>
+        tag.Contains(BuildPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(IBuildingInfo));
 
-    private bool IsRecipe(string tag) => tag.Contains(CraftPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(ICraftScheme));
+    private bool IsRecipe(string tag) =>
+        tag.Contains(CraftPrefix, StringComparison.Ordinal) && databaseManager.IsInfoType(tag, typeof(ICraftScheme));
 }

@@ -14,8 +14,8 @@ namespace Drelan.Kesh.Mission.Quest.Track;
 
 /// <summary>Lets the player track one quest at a time. Other services may call this one before it has started.</summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager), typeof(IMapManager),
-    typeof(IBoxManager), typeof(INPCManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IQuestManager), typeof(ITutorialManager),
+    typeof(IMapManager), typeof(IBoxManager), typeof(INPCManager))]
 public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostResolved
 {
     /// <summary>Seconds between two checks of what the villagers need.</summary>
@@ -118,7 +118,9 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
 
     public void UpdateUI()
     {
-        updateAfterRegister = !isPostResolved || !elements.Knows(TrackUIElement.BuildButtonTrack) || !elements.Knows(TrackUIElement.HandCraftButtonTrack);
+        updateAfterRegister = !isPostResolved
+            || !elements.Knows(TrackUIElement.BuildButtonTrack)
+            || !elements.Knows(TrackUIElement.HandCraftButtonTrack);
         if (updateAfterRegister)
             return;
         if (GetTracked() is { completed: true })

@@ -55,7 +55,8 @@ internal sealed class TaskHighlights(TrackedElements elements) : IPostInject
     /// plan.
     /// </summary>
     public string? FindMissingWorkshop(Quest? quest) => Left(quest).Where(task => IsNeighbour(task) && LacksWorkshop(task))
-        .Select(task => skillManager.GetNeededNPCBuilding(task.Name)).FirstOrDefault(plan => plan is not null && buildingManager.IsSchemeUnlocked(plan));
+        .Select(task => skillManager.GetNeededNPCBuilding(task.Name))
+        .FirstOrDefault(plan => plan is not null && buildingManager.IsSchemeUnlocked(plan));
 
     /// <param name="quest">Null or a completed quest turns all highlights off.</param>
     public void Show(Quest? quest)

@@ -107,7 +107,8 @@ public sealed class TrackedElement : Component, IPostInject, IInitable
 
     private static bool SeesAnEdge(Rect window, Rect element) =>
         element.Bottom >= window.Bottom && element.Top <= window.Top
-        && ((element.Left >= window.Left && element.Left <= window.Right) || (element.Right >= window.Left && element.Right <= window.Right));
+        && ((element.Left >= window.Left && element.Left <= window.Right)
+            || (element.Right >= window.Left && element.Right <= window.Right));
 
     private void Register()
     {

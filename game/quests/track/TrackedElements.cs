@@ -41,7 +41,8 @@ internal sealed class TrackedElements
 
     /// <summary>Highlights the cells of menus whose recipe or plan is wanted, and no others.</summary>
     /// <param name="prefix">What the tags of the recipes or plans begin with.</param>
-    public void SetCellsTrack(string prefix, Func<string, bool> isWanted) => ForCells(prefix, (cell, name) => cell.SetTrack(isWanted(name)));
+    public void SetCellsTrack(string prefix, Func<string, bool> isWanted) =>
+        ForCells(prefix, (cell, name) => cell.SetTrack(isWanted(name)));
 
     public void SetCellsNew(string prefix, Func<string, bool> isNew) => ForCells(prefix, (cell, name) => cell.SetNew(isNew(name)));
 

@@ -110,11 +110,14 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
 
     public void OnEvent(RoomEvent raised)
     {
-        if (raised.Code != NetworkEventCodes.RoomPropertiesSync || raised.Content is not object?[] { Length: 3 } content || !Earlier.Equals(content[0]))
+        if (raised.Code != NetworkEventCodes.RoomPropertiesSync
+            || raised.Content is not object?[] { Length: 3 } content
+            || !Earlier.Equals(content[0]))
             return;
         if (content is [_, true, string[] asked] && Engine.Rooms.IsMaster)
             preferenceManager.WhenSaved(() => Engine.Rooms.RaiseTo(
-                NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() }, raised.Sender));
+                NetworkEventCodes.RoomPropertiesSync, new object[] { Earlier, false, asked.Intersect(AcceptedBy(raised.Sender)).ToArray() },
+                raised.Sender));
         else if (content is [_, false, string[] accepted] && raised.SentByHost)
             foreach (var request in EarlierOnes(World))
                 End(request, accepted.Contains(request));

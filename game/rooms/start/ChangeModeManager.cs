@@ -104,7 +104,8 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
         // A guest who goes home closes nothing.
         var closesWorld = Engine.Rooms.IsMaster && Engine.Rooms.Players.Count > 1;
         if (sceneCanvas.IsAlive())
-            sceneCanvas.ToggleWaitingPanel(true, localizationManager.Translate(closesWorld ? ServerShutDownTextKey : AloneTextKey), DisconnectTimer);
+            sceneCanvas.ToggleWaitingPanel(
+                true, localizationManager.Translate(closesWorld ? ServerShutDownTextKey : AloneTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }

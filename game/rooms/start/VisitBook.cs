@@ -33,7 +33,11 @@ public sealed class VisitBook(IPreferenceManager preferenceManager)
     }
 
     /// <summary>The host's name and the date of the visit; the room's name if no visit was noted.</summary>
-    public string TitleOf(string room) => Find(room) is { Host.Length: > 0 } visit
-        ? $"{visit.Host}, {DateTimeOffset.FromUnixTimeMilliseconds(visit.Time).LocalDateTime.ToString("d.M.yyyy", CultureInfo.InvariantCulture)}"
-        : room;
+    public string TitleOf(string room)
+    {
+        if (Find(room) is not { Host.Length: > 0 } visit)
+            return room;
+        var time = DateTimeOffset.FromUnixTimeMilliseconds(visit.Time).LocalDateTime;
+        return $"{visit.Host}, {time.ToString("d.M.yyyy", CultureInfo.InvariantCulture)}";
+    }
 }

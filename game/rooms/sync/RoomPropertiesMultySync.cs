@@ -47,8 +47,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         (synchronizer, propertyPrefix, preferencePrefix, cloudPrefix);
 
     /// <summary>
-    /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks run
-    /// inside this call and can use the field already, which is why this is the only way to create a collection.
+    /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks
+    /// run inside this call and can use the field already, which is why this is the only way to create a collection.
     /// </summary>
     /// <param name="field">The owner's field for the collection.</param>
     /// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>
@@ -202,7 +202,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         // Read only the entries of this collection, as reading an entry of the room's table decodes it.
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
-                && properties.TryGetValue(key, out var value) && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
+                && properties.TryGetValue(key, out var value)
+                && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;

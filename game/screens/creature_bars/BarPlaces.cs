@@ -22,7 +22,9 @@ internal static class BarPlaces
                 [new(0, card.Bottom - Gap - bar.Top), new(card.Left - Gap - bar.Right, 0), new(card.Right + Gap - bar.Left, 0)])
             {
                 var moved = bar.Move(way.X, way.Y);
-                if ((shortest == Vector2.Zero || way.LengthSquared() < shortest.LengthSquared()) && screen.Contains(moved.Centre) && IsFree(moved, cards))
+                if ((shortest == Vector2.Zero || way.LengthSquared() < shortest.LengthSquared())
+                    && screen.Contains(moved.Centre)
+                    && IsFree(moved, cards))
                     shortest = way;
             }
         return shortest;

@@ -29,8 +29,10 @@ public sealed class MobsHealthBarsManager : Component, IMobsHealthBarsManager
 
     public void PostResolved()
     {
-        panelManager.AddListener<UIHideEvent>(hiding => healthBars.ForEach(bar => bar.SceneObject.SetActive(!hiding.IsUIHidden)), EventContextType.Scene);
-        localizationManager.AddListener<LanguageChangedEvent>(_ => healthBars.ForEach(bar => bar.ShowName(localizationManager)), EventContextType.Scene);
+        panelManager.AddListener<UIHideEvent>(
+            hiding => healthBars.ForEach(bar => bar.SceneObject.SetActive(!hiding.IsUIHidden)), EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(
+            _ => healthBars.ForEach(bar => bar.ShowName(localizationManager)), EventContextType.Scene);
     }
 
     public void ShowMobHealthBar(IBarBearer mobInstance)

@@ -32,7 +32,9 @@ internal sealed record CheatConfig
 
     /// <summary>Reads saved settings. Null unless there are exactly eleven values, each of the right type.</summary>
     public static CheatConfig? Read(object[] values) =>
-        values.Length == Switches + Numbers && values[..Switches].All(value => value is bool) && values[Switches..].All(value => value is float)
+        values.Length == Switches + Numbers
+            && values[..Switches].All(value => value is bool)
+            && values[Switches..].All(value => value is float)
             ? new()
             {
                 Save = (bool)values[0], Speed = (bool)values[1], HpFreeze = (bool)values[2], StaminaFreeze = (bool)values[3],

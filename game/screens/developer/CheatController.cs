@@ -68,7 +68,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     public void PostResolved()
     {
         npcsSearchStateProc = new(Refresh, 1);
-        if (Engine.Options.DevelopmentBuild && CheatConfig.Read(preferenceManager.LoadValue<object[]>(PrefsKey, [])) is { Save: true } saved)
+        if (Engine.Options.DevelopmentBuild
+            && CheatConfig.Read(preferenceManager.LoadValue<object[]>(PrefsKey, [])) is { Save: true } saved)
             Restore(saved);
     }
 
@@ -174,7 +175,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
         var items = databaseManager.GetAllInfoByType<IItemInfo>();
         inventoryManager.SetInventorySize(inventoryManager.GetInventorySize() + items.Count);
         for (var i = 0; i < items.Count; i++)
-            inventoryManager.AddToInventory(items[i], inventoryManager.GetMaxStackSize(items[i]), Vector3.Zero, saveState: false, sendEvent: i == items.Count - 1);
+            inventoryManager.AddToInventory(
+                items[i], inventoryManager.GetMaxStackSize(items[i]), Vector3.Zero, saveState: false, sendEvent: i == items.Count - 1);
         inventoryManager.SaveInventoryState();
     }
 
@@ -333,7 +335,8 @@ public sealed class CheatController : BaseUIController, ICheatController, IPostR
     private void Refresh()
     {
         var (forester, cook, hunter) =
-            (npcManager.IsNPCFound(SpecialistNPCType.Woodman), npcManager.IsNPCFound(SpecialistNPCType.Cook), npcManager.IsNPCFound(SpecialistNPCType.Hunter));
+            (npcManager.IsNPCFound(SpecialistNPCType.Woodman), npcManager.IsNPCFound(SpecialistNPCType.Cook),
+                npcManager.IsNPCFound(SpecialistNPCType.Hunter));
         // Another player may have begun a search meanwhile.
         if (!forester && !cook && !hunter)
             NPCSearchStarted();

@@ -80,7 +80,9 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
         Dresser.ResetCustomization(equipDefault: true);
         mannequin.ResetRotation();
         mannequin.BlockRotation = false;
-        foreach (var slot in (CustomizationSlot[])[CustomizationSlot.SkinColor, CustomizationSlot.Hair, CustomizationSlot.Beard, CustomizationSlot.HairColor])
+        foreach (var slot in (CustomizationSlot[])[
+            CustomizationSlot.SkinColor, CustomizationSlot.Hair, CustomizationSlot.Beard, CustomizationSlot.HairColor,
+        ])
             ChangeCustomization(slot, 0);
     }
 
@@ -161,7 +163,8 @@ public sealed class FirstCustomizationUiController : BaseUIController, IFirstCus
     }
 
     private static bool IsMadeUp(string name) =>
-        name.StartsWith("Player", StringComparison.Ordinal) && int.TryParse(name.AsSpan("Player".Length), CultureInfo.InvariantCulture, out _);
+        name.StartsWith("Player", StringComparison.Ordinal)
+            && int.TryParse(name.AsSpan("Player".Length), CultureInfo.InvariantCulture, out _);
 
     /// <summary>Gives the figure a picture of the size that it has on the screen, which changes with the window.</summary>
     private void FitPicture()

@@ -20,7 +20,8 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
     private const int RandomHalfInterval = 10;
 
     private static readonly CustomizationSlot[] slots =
-        [CustomizationSlot.SkinColor, CustomizationSlot.Glasses, CustomizationSlot.Beard, CustomizationSlot.HairColor, CustomizationSlot.Hair];
+        [CustomizationSlot.SkinColor, CustomizationSlot.Glasses, CustomizationSlot.Beard, CustomizationSlot.HairColor,
+            CustomizationSlot.Hair];
 
     [Inject] private readonly IFirstCustomizationUiController controller = null!;
     [Inject] private readonly IGameStartView gameStartView = null!;
@@ -122,7 +123,8 @@ public sealed class FirstCustomizationView : BaseView, IFirstCustomizationView
         {
             var dot = new ObjectBuilder(InterfaceBuilding.Element($"{index}")).Size(52, 52)
                 .Picture(new LayeredSprite(new BoxSprite(color, 26), new FrameSprite(Theme.Ink.WithAlpha(0.3f), 26)), isHit: true)
-                .With<Button>(button => button.Clicked = () => Change(row.CustomizationSlot, index + 1 - controller.GetIndexCustomization(row.CustomizationSlot)))
+                .With<Button>(button => button.Clicked = () =>
+                    Change(row.CustomizationSlot, index + 1 - controller.GetIndexCustomization(row.CustomizationSlot)))
                 .Element("Chosen", ring => ring.Stretch(-6).Picture(new FrameSprite(Theme.Red, 32, 4)));
             dot.Built.SetParent(place, keepWorldPose: false);
         }

@@ -34,7 +34,8 @@ namespace Drelan.Kesh.Mission.CommonGameUI;
 /// buttons, the others do nothing.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager))]
+[PostResolveDependency(typeof(IEffectsManager), typeof(IMainQuestManager), typeof(ILocalizationManager), typeof(ITutorialManager),
+    typeof(ICurrenciesManager))]
 public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListener
 {
     private const float QuestCheckPeriod = 7, TombCheckPeriod = 0.5f;
@@ -120,11 +121,13 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     public void HideControls() => Parts.Controls.SetActive(false);
 
-    public void OpenCloseInventory() => Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory, inventory.IsActive());
+    public void OpenCloseInventory() =>
+        Press(Parts.InventoryButton, ToolBarButtonsType.Inventory, inventory.OpenCloseInventory, inventory.IsActive());
 
     public void OpenCloseCraft() => Press(Parts.CraftButton, ToolBarButtonsType.Craft, () => craft.OpenCloseCraft(null), craft.IsActive());
 
-    public void OpenCloseBuilding() => Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
+    public void OpenCloseBuilding() =>
+        Press(Parts.BuildButton, ToolBarButtonsType.Build, buildings.OpenCloseCraft, buildings.IsOpen() || placement.IsActive());
 
     public void ToggleQuestButtonPressed() => Press(Parts.QuestButton, null, () =>
     {
@@ -270,7 +273,9 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     /// <param name="button">The button that the tutorial may point at.</param>
     /// <param name="type">The button of the tool bar that lights up, if any.</param>
-    /// <param name="isOpen">Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.</param>
+    /// <param name="isOpen">
+    /// Whether the screen is open already, or the one that it has led to. Players can always leave an open screen.
+    /// </param>
     private void Press(SceneObject button, ToolBarButtonsType? type, Action open, bool isOpen)
     {
         if (tutorialManager.IsTutorialActive() && !isOpen && tutorialView.GetLastTargetTransform() != button)

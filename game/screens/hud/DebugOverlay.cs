@@ -16,7 +16,8 @@ public sealed class DebugOverlay : Component, IPostResolved
 {
     private static readonly (string Title, string Resource)[] resources =
     [
-        ("\nGrass: ", "Items/Resources/Grass"), ("\nWood: ", "Items/Resources/Log"), ("\nStone :", "Items/Resources/Stone"), ("\nRope :", "Items/Resources/Rope"),
+        ("\nGrass: ", "Items/Resources/Grass"), ("\nWood: ", "Items/Resources/Log"), ("\nStone :", "Items/Resources/Stone"),
+        ("\nRope :", "Items/Resources/Rope"),
     ];
 
     private static readonly (string Title, string Kind)[] skills =
@@ -58,7 +59,11 @@ public sealed class DebugOverlay : Component, IPostResolved
         {
             text.Append("Resources used:");
             foreach (var (title, resource) in resources)
-                text.Append(title).Append(buildingManager.GetResourceUsedAmount(resource)).Append('/').Append(buildingManager.GetResourceLimit(resource));
+                text
+                    .Append(title)
+                    .Append(buildingManager.GetResourceUsedAmount(resource))
+                    .Append('/')
+                    .Append(buildingManager.GetResourceLimit(resource));
         });
     }
 

@@ -34,7 +34,8 @@ public sealed class StoryPanel : Component
         if (!data.Show)
             return;
         alwaysExpand = data.AlwaysExpand;
-        (FullDescription.Text, FullTitle.Text, ShortDescription.Text) = (data.FullDescription, data.ShortDescription, data.ShortDescription);
+        (FullDescription.Text, FullTitle.Text, ShortDescription.Text) =
+            (data.FullDescription, data.ShortDescription, data.ShortDescription);
         Target.Sprite = data.FullDescriptionSprite;
         DirectionButton.Clicked = data.GetDirectionCallback;
         DirectionButton.SceneObject.SetActive(data.GetDirectionCallback is not null);

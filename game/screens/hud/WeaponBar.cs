@@ -26,7 +26,9 @@ public sealed class WeaponBar : Component, IBean
         {
             var (face, key) = Cells[tab];
             face.SceneObject.SetActive(tab == current || !isAlone);
-            face.Show(tab == current ? held ?? EmptyHand : inventoryManager.GetTabWeapon(tab) is { } weapon ? Icons.Get(weapon.GetIcon()) : null);
+            face.Show(tab == current ? held ?? EmptyHand
+                : inventoryManager.GetTabWeapon(tab) is { } weapon ? Icons.Get(weapon.GetIcon())
+                : null);
             face.IsChosen = tab == current && !isAlone;
             key.SetActive(!isAlone && tab == (current + 1) % Cells.Count);
         }

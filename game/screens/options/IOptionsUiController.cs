@@ -12,7 +12,10 @@ public interface IOptionsUiController : IUIController, IPostResolved
 
     int GetUserGraphicsIndex();
 
-    /// <summary>Sets the volume of the sounds.</summary>
+    /// <summary>
+    /// Sets the volume of the sounds. For the music, there is <see cref="SetMusicVolume"/>, but the view shows it by
+    /// <see cref="IOptionsView.SetMainVolume"/>.
+    /// </summary>
     void SetMainVolume(float volume);
 
     void SetMusicVolume(float volume);

@@ -10,9 +10,12 @@ public readonly record struct GraphicsUiContainer(string ConfigName, GraphicsTyp
 /// <summary>The screen with everything that the player can set.</summary>
 public interface IOptionsView : IView
 {
-    /// <summary>Shows the volume of the music.</summary>
+    /// <summary>
+    /// Shows the volume of the music. <see cref="IOptionsUiController.SetMainVolume"/> sets that of the sounds instead.
+    /// </summary>
     void SetMainVolume(float volume);
 
+    /// <summary>Shows the volume of the sounds.</summary>
     void SetSoundVolume(float volume);
 
     void SetEffectVolume(float volume);

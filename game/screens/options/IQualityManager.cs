@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Global.Performance;
 /// <summary>
 /// Manages the quality of the graphics: one of the presets, or the player's own one, whose index is the number of presets.
 /// </summary>
-public interface IQualityManager : IPostResolved, IBean, IEventController<QualityManager.QualityChangeEvent, QualityManager.QualityChangeEventParameters>
+public interface IQualityManager
+    : IPostResolved, IBean, IEventController<QualityManager.QualityChangeEvent, QualityManager.QualityChangeEventParameters>
 {
     /// <summary>Sets the view that is told of every change from now on.</summary>
     void SetOptionsView(IOptionsView view);

@@ -83,7 +83,8 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
 
     public int GetQualityConfigsCount() => qualityManager.GetConfigsCount();
 
-    public IReadOnlyList<string> GetLanguages() => [.. localizationManager.GetAvailableLanguages().Select(localizationManager.GetLanguageName)];
+    public IReadOnlyList<string> GetLanguages() =>
+        [.. localizationManager.GetAvailableLanguages().Select(localizationManager.GetLanguageName)];
 
     public int GetLanguage() => Array.IndexOf(localizationManager.GetAvailableLanguages(), localizationManager.GetCurrentLanguageType());
 
@@ -99,6 +100,7 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
         if (qualityManager.GetGraphicsConfig() is not { } config)
             return;
         view.SetGraphicsQuality(
-            localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
+            localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps,
+            config.ScreenSizeScale);
     }
 }

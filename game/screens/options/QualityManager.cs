@@ -54,7 +54,7 @@ public sealed class QualityManager : Component, IQualityManager
 
     public int DefaultConfigIndex { get; set; } = 1;
 
-    /// <summary>Index of the default preset for machines on which the processor has to draw.</summary>
+    /// <summary>Index of the default preset for software rendering, on machines without a graphics card.</summary>
     public int SoftwareConfigIndex { get; set; }
 
     private Screen Screen => Engine.Module<Screen>();
@@ -75,10 +75,12 @@ public sealed class QualityManager : Component, IQualityManager
         SetConfig(currentConfigIndex);
     }
 
-    public void AddListener<TA>(Action<QualityChangeEventParameters> action, EventContextType eventContextType) where TA : QualityChangeEvent =>
+    public void AddListener<TA>(Action<QualityChangeEventParameters> action, EventContextType eventContextType)
+        where TA : QualityChangeEvent =>
         eventController.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<QualityChangeEventParameters> action, EventContextType eventContextType) where TR : QualityChangeEvent =>
+    public void RemoveListener<TR>(Action<QualityChangeEventParameters> action, EventContextType eventContextType)
+        where TR : QualityChangeEvent =>
         eventController.RemoveListener<TR>(action, eventContextType);
 
     public void SetOptionsView(IOptionsView view) => optionsView = view;
@@ -148,7 +150,8 @@ public sealed class QualityManager : Component, IQualityManager
         RaiseChanged();
     }
 
-    public void SetScreenSizeScale(float value) => Change(config => config.ScreenSizeScale = Math.Clamp(value, MinScreenScale, DefaultScreenScale));
+    public void SetScreenSizeScale(float value) =>
+        Change(config => config.ScreenSizeScale = Math.Clamp(value, MinScreenScale, DefaultScreenScale));
 
     public void UpdateUi() => optionsView?.SetGraphicsContainers(
         [.. Configs.Select(config => new GraphicsUiContainer(localizationManager.Translate(config.TitleKey), config.GraphicsType))]);
@@ -174,7 +177,10 @@ public sealed class QualityManager : Component, IQualityManager
     private GraphicsQualityConfig LoadUserConfig()
     {
         if (preferenceManager.LoadValue<GraphicsQualityConfig?>(CustomPreferenceKey, null) is not { } stored)
-            return new GraphicsQualityConfig(Configs[0]) { Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale };
+            return new GraphicsQualityConfig(Configs[0])
+            {
+                Index = userConfigIndex, TitleKey = CustomTitleKey, ScreenSizeScale = DefaultScreenScale,
+            };
         // What a player can't set by himself isn't stored. It comes from the preset on which his own one is based.
         var origin = Configs.FirstOrDefault(config => config.GraphicsType == stored.GraphicsType) ?? Configs[SuitableIndex];
         stored.PipelineAsset = origin.RenderPipelineAsset;
@@ -204,7 +210,8 @@ public sealed class QualityManager : Component, IQualityManager
     }
 
     private void ShowInOptions(GraphicsQualityConfig config) => optionsView?.SetGraphicsQuality(
-        localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps, config.ScreenSizeScale);
+        localizationManager.Translate(config.TitleKey), config.FarClipPlane, config.LodBias, config.Grass, config.Fps,
+        config.ScreenSizeScale);
 
     private void RaiseChanged() => eventController.RaiseEvent<QualityChangeEvent>(new(currentConfigIndex));
 
@@ -217,7 +224,8 @@ public sealed class QualityManager : Component, IQualityManager
         {
             RenderScale = config.ScreenSizeScale,
             // A resolution that the player has chosen by himself stays.
-            ScaleFollowsPace = config.Index != userConfigIndex && (config.GraphicsType == GraphicsType.Low || config.Index == SuitableIndex),
+            ScaleFollowsPace = config.Index != userConfigIndex
+                && (config.GraphicsType == GraphicsType.Low || config.Index == SuitableIndex),
             DetailDistance = config.LodBias,
             GrassShare = grass.Share,
             GrassDistance = grass.Distance,

@@ -17,7 +17,9 @@ using Drelan.Kesh.Mission.Quest.Task.reward;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 
-/// <summary>Shows what the player has received, one item after the other. Everything is his already, so he can close it at any time.</summary>
+/// <summary>
+/// Shows what the player has received, one item after the other. Everything is his already, so he can close it at any time.
+/// </summary>
 [Singleton]
 public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonListener
 {
@@ -154,7 +156,8 @@ public sealed class RewardScreenView : BaseView, IRewardScreenView, IBackButtonL
         if (Array.Find(rewardAppliers, applier => applier.IsNeedAction(reward, null)) is not { } applier)
             return;
         var (isScheme, name) = (applier.IsScheme(), reward.Name);
-        slot.SetReward(applier.GetIcon(name), isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture), applier.GetCategoryBg(name),
+        slot.SetReward(
+            applier.GetIcon(name), isScheme ? "" : reward.Value.ToString(CultureInfo.InvariantCulture), applier.GetCategoryBg(name),
             applier.GetCategoryIcon(name), showFrame: !databaseManager.ContainsInfo(name));
         slot.Scheme.SetActive(isScheme);
         slot.NameLabel.Text = localizationManager.Translate(applier.GetTitle(reward));

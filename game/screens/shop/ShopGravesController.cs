@@ -59,7 +59,8 @@ public sealed class ShopGravesController : IPostInject
     private Exhibit Exhibit(GraveOffer grave) => new(grave.Tomb.id, grave.Tomb.TitleIn(localizationManager))
     {
         Badge = "cut-diamond:gem", BadgeText = grave.Price.ToString(CultureInfo.InvariantCulture),
-        Model = new PlayerPortraitModel([.. boxManager.GetBoxItems(grave.Tomb.id).Where(item => item.equipped).Select(item => item.itemId)], CameraPointType.Main)
+        Model = new PlayerPortraitModel(
+            [.. boxManager.GetBoxItems(grave.Tomb.id).Where(item => item.equipped).Select(item => item.itemId)], CameraPointType.Main)
         {
             KeepsHat = true,
         },
@@ -76,7 +77,8 @@ public sealed class ShopGravesController : IPostInject
                 cells[i].SetData(item, content[i].stackSize, inventoryManager.GetRarityColor(item.GetRarity()));
             else
                 cells[i].SetEmpty(-1, null);
-        localizationManager.ShowPrice(BuyButton, "GRAVE BUY", grave.Price, grave.Price - currenciesManager.GetCurrencyAmount(CurrencyType.Gems));
+        localizationManager.ShowPrice(
+            BuyButton, "GRAVE BUY", grave.Price, grave.Price - currenciesManager.GetCurrencyAmount(CurrencyType.Gems));
         if (grave.State != GraveState.NoRoom)
             return;
         (BuyButton.Interactable, BuyButton.Caption()!.Text) = (false, localizationManager.Translate("GRAVE NO ROOM"));

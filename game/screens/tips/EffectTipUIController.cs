@@ -31,7 +31,8 @@ public sealed class EffectTipUIController : BaseUIController, IEffectTipUIContro
             if (databaseManager.GetInfo<PlayerStatModifierInfo>(modifier.StatModifier) is { } info)
                 Describe(text, info, effect.GetTickPeriod());
         view.SetData(
-            localizationManager.Translate(effect.GetTranslateKey()), effectsManager.GetCurrentEffectLength(effectName), text.ToString(), position);
+            localizationManager.Translate(effect.GetTranslateKey()), effectsManager.GetCurrentEffectLength(effectName),
+            text.ToString(), position);
         view.Open();
     }
 

@@ -5,7 +5,7 @@ using Drelan.Kesh.Common.Input;
 
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>The scenes that check the services which all other services use.</summary>
+/// <summary>The scenes that check the services which all other services use. Only the tests load them.</summary>
 public static class CommonScenes
 {
     /// <summary>Checks triggers: a body falls through one.</summary>

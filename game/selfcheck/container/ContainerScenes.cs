@@ -8,7 +8,7 @@ using Drelan.Bindwell.Test.SingletonAnnotation;
 
 namespace Drelan.Bindwell.Test;
 
-/// <summary>The scenes that check the container.</summary>
+/// <summary>The scenes that check the container. Only the tests load them.</summary>
 public static class ContainerScenes
 {
     [Scene("BindwellTest")]

@@ -4,7 +4,7 @@ using Drelan.Bindwell.Test.Integration.InitGlobalContext;
 
 namespace Drelan.Bindwell.Test;
 
-/// <summary>The scenes that check which other beans a bean waits for before it starts.</summary>
+/// <summary>The scenes that check which other beans a bean waits for before it starts. Only the tests load them.</summary>
 public static class OrderScenes
 {
     private const string InitableGlobalScene = "InitableGlobalScene";

@@ -9,7 +9,8 @@ public interface ISectorManager : IBean
 
 /// <summary>
 /// An example of a service. It has an interface, gets other services through injected fields, and lists those that its start hook
-/// calls in <see cref="PostResolveDependencyAttribute"/>. This service fills a sector with enemies that leave one by one.
+/// calls in <see cref="PostResolveDependencyAttribute"/>. This service fills a sector with enemies that leave one by one. The
+/// game itself does not use it.
 /// </summary>
 [PostResolveDependency(typeof(IPoolManager))]
 public sealed class SectorManager : Component, ISectorManager, IPostResolved

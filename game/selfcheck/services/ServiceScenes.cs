@@ -7,7 +7,7 @@ using Drelan.Kesh.Global.VFX.Test;
 
 namespace Drelan.Kesh.Common.TestHelpers;
 
-/// <summary>The scenes that check the services of the application.</summary>
+/// <summary>The scenes that check the services of the application. Only the tests load them.</summary>
 public static class ServiceScenes
 {
     private const string English = """

@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.PanelManager.Test;
 
+/// <summary>The scene that checks how screens are opened and closed. Only the tests load it.</summary>
 public static class PanelManagerScene
 {
     [Scene("PanelManagerTestScene")]

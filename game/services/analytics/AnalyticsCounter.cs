@@ -21,7 +21,8 @@ public enum EventProcessType
 /// <param name="sendingOnCounts">The thresholds to report. If there are none, every count is reported.</param>
 /// <param name="sender">Receives the event type, the name in capitals and the count. By default they are sent to the analytics.</param>
 public sealed partial class AnalyticsCounter(
-    AnalyticsEventType eventType, IEnumerable<float> sendingOnCounts, Action<AnalyticsEventType, string, float>? sender = null) : IPostInject
+    AnalyticsEventType eventType, IEnumerable<float> sendingOnCounts, Action<AnalyticsEventType, string, float>? sender = null)
+    : IPostInject
 {
     private const string PrefsKeyPrefix = "analytics-counter-";
 

@@ -4,7 +4,10 @@ namespace Drelan.Kesh.Global.JSON;
 
 internal sealed class DictionaryConverter(Type type, Type keyType, Type valueType) : JsonConverter
 {
-    private readonly bool hasTextKeys = keyType.IsEnum || keyType == typeof(string) || keyType == typeof(Guid) || keyType == typeof(DateTime)
+    private readonly bool hasTextKeys = keyType.IsEnum
+        || keyType == typeof(string)
+        || keyType == typeof(Guid)
+        || keyType == typeof(DateTime)
         || keyType == typeof(char) || keyType == typeof(TimeSpan) || keyType == typeof(DateTimeOffset);
 
     public override bool IsShared => !type.IsValueType;

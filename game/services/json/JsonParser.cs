@@ -168,7 +168,8 @@ internal ref struct JsonParser(string text, List<JsonDocument.Node> nodes)
             var rest = raw[(escape + 1)..];
             if (rest[0] == 'u')
             {
-                if (rest.Length < 5 || !ushort.TryParse(rest[1..5], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code))
+                if (rest.Length < 5
+                    || !ushort.TryParse(rest[1..5], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code))
                     throw new FormatException("A \\u needs four hexadecimal digits.");
                 plain.Append((char)code);
                 raw = rest[5..];

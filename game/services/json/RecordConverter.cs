@@ -36,7 +36,9 @@ internal sealed class RecordConverter : JsonConverter
         private readonly Lazy<NullRule> nulls = new(() => NullRule.Of(Field));
 
         /// <summary>How to write the member, if its declared type is enough to know that. Null for types whose values decide.</summary>
-        public JsonConverter? Converter { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType) ? Of(Field.FieldType) : null;
+        public JsonConverter? Converter { get; } = Field.FieldType.IsPrimitive || Field.FieldType.IsEnum || IsVector(Field.FieldType)
+            ? Of(Field.FieldType)
+            : null;
 
         /// <summary>
         /// Sets the field. Ignores null, and removes null from lists, where the declaration does not allow it: the rest of the game
@@ -103,7 +105,9 @@ internal sealed class RecordConverter : JsonConverter
     /// <summary>Returns the name that the field is saved under, or null if it is not saved.</summary>
     private static string? NameOf(FieldInfo field)
     {
-        if (field.IsDefined(typeof(NotSerializedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType) || IsOfScene(field.FieldType))
+        if (field.IsDefined(typeof(NotSerializedAttribute))
+            || typeof(Delegate).IsAssignableFrom(field.FieldType)
+            || IsOfScene(field.FieldType))
             return null;
         var name = field.Name;
         if (name is ['<', ..])
@@ -129,5 +133,8 @@ internal sealed class RecordConverter : JsonConverter
 
     /// <summary>Whether the type belongs to the scene and so can't be saved.</summary>
     private static bool IsOfScene(Type type) =>
-        typeof(Component).IsAssignableFrom(type) || type == typeof(SceneObject) || type == typeof(Transform) || typeof(IBean).IsAssignableFrom(type);
+        typeof(Component).IsAssignableFrom(type)
+            || type == typeof(SceneObject)
+            || type == typeof(Transform)
+            || typeof(IBean).IsAssignableFrom(type);
 }

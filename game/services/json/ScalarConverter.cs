@@ -12,18 +12,22 @@ internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonV
         if (type.IsEnum)
             return EnumText.Converter(type);
         if (typeof(Type).IsAssignableFrom(type))
-            return new((text, value) => text.AddString(TypeNames.NameOf((Type)value)), json => TypeNames.Find(TextOf(json)) ?? throw WrongKind(json));
+            return new((text, value) => text.AddString(TypeNames.NameOf((Type)value)), json =>
+                TypeNames.Find(TextOf(json)) ?? throw WrongKind(json));
         return Type.GetTypeCode(type) switch
         {
             TypeCode.Boolean => new((text, value) => text.Add((bool)value ? "true" : "false"), Flag),
             TypeCode.Single => new(WriteSingle, json => (float)FloatingOf(json)),
             TypeCode.Double => new((text, value) => text.AddFloating((double)value), json => FloatingOf(json)),
             TypeCode.Decimal => new((text, value) => text.AddFloating((double)(decimal)value), json => (decimal)FloatingOf(json)),
-            TypeCode.Int32 => new((text, value) => text.Add((int)value), json => json.Kind == JsonKind.Integer ? int.Parse(json.Raw, invariant) : checked((int)WholeOf(json))),
+            TypeCode.Int32 => new((text, value) => text.Add((int)value), json => json.Kind == JsonKind.Integer
+                ? int.Parse(json.Raw, invariant)
+                : checked((int)WholeOf(json))),
             TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.UInt32 or TypeCode.Int64 or TypeCode.UInt64 =>
                 new((text, value) => text.Add((ISpanFormattable)value), json => Convert.ChangeType(WholeOf(json), type, invariant)),
             TypeCode.String => new((text, value) => text.AddString((string)value), TextOf),
-            TypeCode.Char => new((text, value) => text.AddString([(char)value]), json => TextOf(json) is [var character] ? character : throw WrongKind(json)),
+            TypeCode.Char => new((text, value) => text.AddString([(char)value]), json =>
+                TextOf(json) is [var character] ? character : throw WrongKind(json)),
             TypeCode.DateTime => new(
                 (text, value) => text.AddString(((DateTime)value).ToString("O", invariant)),
                 json => DateTime.Parse(TextOf(json), invariant, DateTimeStyles.RoundtripKind)),
@@ -44,7 +48,8 @@ internal sealed class ScalarConverter(Action<JsonText, object> write, Func<JsonV
                 (text, value) => text.AddString(((DateTimeOffset)value).ToString("O", invariant)),
                 json => DateTimeOffset.Parse(TextOf(json), invariant, DateTimeStyles.RoundtripKind));
         if (type == typeof(TimeSpan))
-            return new((text, value) => text.AddString(((TimeSpan)value).ToString("c", invariant)), json => TimeSpan.Parse(TextOf(json), invariant));
+            return new((text, value) => text.AddString(((TimeSpan)value).ToString("c", invariant)), json =>
+                TimeSpan.Parse(TextOf(json), invariant));
         return null;
     }
 

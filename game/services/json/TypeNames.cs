@@ -47,7 +47,8 @@ internal static class TypeNames
     }
 
     /// <summary>Whether values of the type can be saved member by member.</summary>
-    public static bool IsKnown(Type type) => IsOurs(type) || plain.ContainsKey((type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!);
+    public static bool IsKnown(Type type) =>
+        IsOurs(type) || plain.ContainsKey((type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!);
 
     /// <summary>Returns the type to create if the declared type is an interface or <see cref="object"/>.</summary>
     public static Type Concrete(Type type, JsonKind kind)
@@ -66,7 +67,8 @@ internal static class TypeNames
             return type;
         var arguments = type.GetGenericArguments();
         Type[] makeable = arguments.Length == 2 ? [typeof(Dictionary<,>)] : [typeof(List<>), typeof(HashSet<>)];
-        return Array.Find(makeable, candidate => type.IsAssignableFrom(candidate.MakeGenericType(arguments)))?.MakeGenericType(arguments) ?? type;
+        return Array.Find(makeable, candidate => type.IsAssignableFrom(candidate.MakeGenericType(arguments)))?.MakeGenericType(arguments)
+            ?? type;
     }
 
     private static bool IsOurs(Type type) => IsOurs(type.Assembly);
@@ -80,10 +82,15 @@ internal static class TypeNames
         var bracket = name.IndexOf('[');
         if (bracket < 0)
             return plain.GetValueOrDefault(name)
-                ?? AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type is not null);
+                ?? AppDomain.CurrentDomain.GetAssemblies()
+                    .Where(IsOurs)
+                    .Select(assembly => assembly.GetType(name))
+                    .FirstOrDefault(type => type is not null);
         var generic = Find(name[..bracket]);
         var arguments = Arguments(name[(bracket + 1)..^1]).Select(Find).ToArray();
-        return generic is not { IsGenericTypeDefinition: true } || arguments.Contains(null) || generic.GetGenericArguments().Length != arguments.Length
+        return generic is not { IsGenericTypeDefinition: true }
+            || arguments.Contains(null)
+            || generic.GetGenericArguments().Length != arguments.Length
             ? null
             : generic.MakeGenericType(arguments!);
     }

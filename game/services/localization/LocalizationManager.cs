@@ -101,10 +101,12 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
         return StandardFont;
     }
 
-    public void AddListener<TA>(Action<LanguageChangedEventParametrs> action, EventContextType eventContextType) where TA : LanguageChangedEvent =>
+    public void AddListener<TA>(Action<LanguageChangedEventParametrs> action, EventContextType eventContextType)
+        where TA : LanguageChangedEvent =>
         eventController.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<LanguageChangedEventParametrs> action, EventContextType eventContextType) where TR : LanguageChangedEvent =>
+    public void RemoveListener<TR>(Action<LanguageChangedEventParametrs> action, EventContextType eventContextType)
+        where TR : LanguageChangedEvent =>
         eventController.RemoveListener<TR>(action, eventContextType);
 
     private string Fill(String localString, object?[]? args)

@@ -7,5 +7,6 @@ public static class LocalizationUtils
 
     /// <summary>Splits the text at every tilde. Drops empty parts and, if requested, those that consist of spaces.</summary>
     public static void SplitTextOnKeys(string text, List<string> list, bool exceptWhiteSpaces) =>
-        list.AddRange(text.Split('~', StringSplitOptions.RemoveEmptyEntries).Where(piece => !exceptWhiteSpaces || !StringIsWhiteSpaces(piece)));
+        list.AddRange(
+            text.Split('~', StringSplitOptions.RemoveEmptyEntries).Where(piece => !exceptWhiteSpaces || !StringIsWhiteSpaces(piece)));
 }

@@ -14,7 +14,9 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
     public string? Find(string text)
     {
         if (!text.Contains('~'))
-            return texts.TryGetValue(text, out var found) && found.Length > 0 ? found : LocalizationUtils.StringIsWhiteSpaces(text) ? text : null;
+            return texts.TryGetValue(text, out var found) && found.Length > 0 ? found
+                : LocalizationUtils.StringIsWhiteSpaces(text) ? text
+                : null;
         var pieces = new List<string>();
         LocalizationUtils.SplitTextOnKeys(text, pieces, exceptWhiteSpaces: false);
         var joined = string.Concat(pieces.Select(piece =>
@@ -42,7 +44,9 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
             // A brace without a partner is a normal character.
             at = Math.Max(close, open) + 1;
             var inner = close < 0 ? "" : text[(open + 1)..close];
-            expanded.Append(close < 0 ? "{" : IsPlaceholder(text.AsSpan(open..(close + 1))) ? text[open..(close + 1)] : Expand(inner, depth + 1));
+            expanded.Append(close < 0 ? "{"
+                : IsPlaceholder(text.AsSpan(open..(close + 1))) ? text[open..(close + 1)]
+                : Expand(inner, depth + 1));
         }
         return expanded.Append(text, at, text.Length - at).ToString();
     }

@@ -2,7 +2,9 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>Starts the service that finds out which advertisement a player has come from.</summary>
+/// <summary>
+/// Starts the service that finds out which advertisement a player has come from. The game comes without such a service.
+/// </summary>
 public interface IAttributionManager : IBean;
 
 public interface IAttributionService

@@ -41,5 +41,8 @@ public sealed class SharedPreferencesManager : Component, ISharedPreferencesMana
     }
 
     public bool GetPurposeConsent(int purposeId) =>
-        SharedPreferences.GetPurposeConsents() is { } consents && purposeId > 0 && purposeId <= consents.Length && consents[purposeId - 1] == '1';
+        SharedPreferences.GetPurposeConsents() is { } consents
+            && purposeId > 0
+            && purposeId <= consents.Length
+            && consents[purposeId - 1] == '1';
 }

@@ -3,7 +3,9 @@ using Drelan.Kesh.Global.Consent;
 
 namespace Drelan.Kesh.Global.OutsideServices;
 
-/// <summary>Starts the service of a social platform, if the player has agreed to it or need not be asked.</summary>
+/// <summary>
+/// Starts the service of a social platform, if the player has agreed to it or need not be asked. The game comes without such a service.
+/// </summary>
 public interface ISocialSdkManager : IBean;
 
 public interface ISocialService

@@ -11,7 +11,8 @@ namespace Drelan.Kesh.Global.Preferences;
 /// So an older write can never overwrite a newer one.
 /// </summary>
 [Singleton]
-[PostResolveDependency(typeof(IMainThreadExecutor), typeof(ISerializationKeyBuilder), typeof(IJSONSerializer), typeof(ICryptographyManager))]
+[PostResolveDependency(typeof(IMainThreadExecutor), typeof(ISerializationKeyBuilder), typeof(IJSONSerializer),
+    typeof(ICryptographyManager))]
 public sealed class PreferenceManager : Component, IPreferenceManager, IPostResolved
 {
     /// <summary>Seconds between two automatic saves.</summary>
@@ -138,7 +139,8 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         }
         // At the first start, or if the list of keys is damaged, use the keys of the existing files.
         var prefix = serializationKeyBuilder.BuildKey("");
-        return [.. from.Keys.Where(key => key != KeyListKey && key.StartsWith(prefix, StringComparison.Ordinal)).Select(key => key[prefix.Length..])];
+        return [.. from.Keys.Where(key => key != KeyListKey && key.StartsWith(prefix, StringComparison.Ordinal)).Select(key =>
+            key[prefix.Length..])];
     }
 
     /// <summary>Passes everything that has changed to the writing thread, in its current state.</summary>

@@ -9,7 +9,8 @@ public abstract class OnLoadRemoteConfigEvent : BaseEvent;
 public readonly record struct OnLoadRemoteConfigEventParametrs;
 
 /// <summary>
-/// Returns values that an external service could set. There is no such service, so all methods return fixed default values.
+/// Returns values that an external service could set. There is no such service, so all methods return fixed default values. The game
+/// itself does not ask for them.
 /// </summary>
 public interface IProxyRemoteConfigManager : IBean, IEventController<OnLoadRemoteConfigEvent, OnLoadRemoteConfigEventParametrs>
 {

@@ -42,7 +42,9 @@ public sealed class ProxyRemoteConfigManager : Component, IProxyRemoteConfigMana
     public void CrashLog(string message) => Engine.Log.Warning(message, this);
 
     public void CrashLogException(Exception exception, bool addLoadedScenes) => Engine.Log.Error(
-        addLoadedScenes ? $"{exception.Message} Scenes: {string.Join(", ", Engine.Scenes.Open.Select(scene => scene.Name))}" : exception.Message,
+        addLoadedScenes
+            ? $"{exception.Message} Scenes: {string.Join(", ", Engine.Scenes.Open.Select(scene => scene.Name))}"
+            : exception.Message,
         this,
         exception);
 

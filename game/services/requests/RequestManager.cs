@@ -20,7 +20,8 @@ public sealed class RequestManager : Component, IRequestManager, IPostResolved
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
 
     // A redirect would send the access token to another server.
-    private readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LongestAnswer };
+    private readonly HttpClient client =
+        new(new SocketsHttpHandler { AllowAutoRedirect = false }) { MaxResponseContentBufferSize = LongestAnswer };
 
     private EventController<OnInitializedRequestManagerEvent, RequestManagerEventParameters> eventController = null!;
     private RequestBaseParams baseParams = null!;

@@ -11,7 +11,8 @@ namespace Drelan.Kesh.Global.Sound;
 /// Whether to start at a random position in the first half of the clip, so that equal sounds don't play in step.
 /// </param>
 public sealed record SoundInfo(
-    [property: SelectiveString("SoundTypes")] string SoundType, Template SourcePrefab, IReadOnlyList<Engine.Sound> Clips, bool UseRandomSoundInterval = false) : IInfo
+    [property: SelectiveString("SoundTypes")] string SoundType, Template SourcePrefab, IReadOnlyList<Engine.Sound> Clips,
+    bool UseRandomSoundInterval = false) : IInfo
 {
     public string GetName() => SoundType;
 }

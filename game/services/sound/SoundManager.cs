@@ -116,14 +116,16 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
 
     public void SetVolume(int playbackId, float volume) => Change(playbackId, playback => playback.Source.Volume = volume);
 
-    public void SetSpatialBlend(int playbackId, float spatialBlend) => Change(playbackId, playback => playback.Source.SpatialBlend = spatialBlend);
+    public void SetSpatialBlend(int playbackId, float spatialBlend) =>
+        Change(playbackId, playback => playback.Source.SpatialBlend = spatialBlend);
 
     public void SetParams(int playbackId, float volume, float pitch) =>
         Change(playbackId, playback => (playback.Source.Volume, playback.Source.Pitch) = (volume, pitch));
 
     public void SetTarget(int playbackId, Transform target) => Change(playbackId, playback => playback.Target = target);
 
-    public void SetPosition(int playbackId, Vector3 position) => Change(playbackId, playback => playback.Source.Transform.Position = position);
+    public void SetPosition(int playbackId, Vector3 position) =>
+        Change(playbackId, playback => playback.Source.Transform.Position = position);
 
     public void SetPlayTime(int playbackId, float time) => Change(playbackId, playback => playback.Source.Time = time);
 

@@ -7,7 +7,8 @@ internal sealed class SoundVolume(string key, string group, float defaultValue)
 {
     public float Value { get; private set; }
 
-    public void Load(IPreferenceManager preferenceManager, Audio audio) => Set(preferenceManager.LoadValue(key, defaultValue), preferenceManager, audio);
+    public void Load(IPreferenceManager preferenceManager, Audio audio) =>
+        Set(preferenceManager.LoadValue(key, defaultValue), preferenceManager, audio);
 
     public void Set(float value, IPreferenceManager preferenceManager, Audio audio)
     {

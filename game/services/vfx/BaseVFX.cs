@@ -97,7 +97,8 @@ public abstract class BaseVFX
         if (Instantiate || !existingInstances.TryGetValue(key, out var instance) || !instance.RendererController.IsAlive())
         {
             var made = CreateVFXInstance(parameters);
-            instance = new(made.Get<BaseVFXRendererController>() ?? throw new VFXException($"{RendererControllerTemplate} shows no effect."));
+            instance = new(made.Get<BaseVFXRendererController>()
+                ?? throw new VFXException($"{RendererControllerTemplate} shows no effect."));
             key = Instantiate ? made.Id : key;
         }
         existingInstances[key] = instance with { StartTime = Now };

@@ -2,7 +2,9 @@ using Drelan.Bindwell.Core;
 
 namespace Drelan.Kesh.Global.VFX;
 
-/// <summary>Plays visual effects by their keys. Unknown keys are ignored.</summary>
+/// <summary>
+/// Plays visual effects by their keys. Unknown keys are ignored. The game itself does not use this service; the self-check scenes do.
+/// </summary>
 public interface IVFXManager : IBean
 {
     void EmitEffect(VFXParameters parameters);

@@ -52,5 +52,6 @@ public sealed class VFXManager : Component, IVFXManager, IPostResolved
     private BaseVFX? Find(VFXParameters parameters) =>
         parameters.EffectType is "" or VisualEffectType.None ? null : indexMap.GetValueOrDefault(parameters.EffectType);
 
-    private BaseVFX? Shown(VFXParameters parameters) => hideBlood && parameters.EffectType == VisualEffectType.HitBlood ? null : Find(parameters);
+    private BaseVFX? Shown(VFXParameters parameters) =>
+        hideBlood && parameters.EffectType == VisualEffectType.HitBlood ? null : Find(parameters);
 }

@@ -112,12 +112,15 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
     /// </summary>
     private DateTime? RoomDate()
     {
-        if (Engine.Rooms is not { OfflineMode: false, CurrentRoom: { } room } || !room.Properties.TryGetValue(RoomCalendarKey, out var value)
+        if (Engine.Rooms is not { OfflineMode: false, CurrentRoom: { } room }
+            || !room.Properties.TryGetValue(RoomCalendarKey, out var value)
             || value is not double ahead)
             return null;
         var seconds = Engine.Rooms.ServerNow + ahead;
         // The host's game may have sent any number.
-        return seconds >= 0 && seconds < (DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+        return seconds >= 0 && seconds < (DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : null;
     }
 
     private void OnServerTime(GetTimeResponse response)

@@ -50,7 +50,8 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     public void SkipTimeTo(float hours)
     {
         if (Rooms.InRoom)
-            Rooms.SetRoom([new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
+            Rooms.SetRoom(
+                [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
         else
             Day.Hour = hours;
     }
@@ -59,7 +60,8 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     {
         if (changed.ContainsKey(MidnightKey))
             FollowRoom();
-        else if (Rooms.IsMaster && changed.FirstOrDefault(pair => pair.Key.StartsWith(WishKey, StringComparison.Ordinal)).Value is double wanted)
+        else if (Rooms.IsMaster
+            && changed.FirstOrDefault(pair => pair.Key.StartsWith(WishKey, StringComparison.Ordinal)).Value is double wanted)
             Rooms.SetRoom([new(MidnightKey, wanted)]);
     }
 

@@ -49,7 +49,8 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         buildingManager.AddListener<OnBuildEvent>(told => Touch(told.Position), EventContextType.Scene);
         workbenchCraftManager.AddListener<OnWorkbenchEvent>(
             told => Note(told.Guid, workbenchCraftManager.GetWorkbenchInstance(told.Guid)?.position), EventContextType.Scene);
-        boxManager.AddListener<OnBoxEvent>(told => Note(told.Id, told.Box?.IsVisible() == true ? told.Box.position : null), EventContextType.Scene);
+        boxManager.AddListener<OnBoxEvent>(
+            told => Note(told.Id, told.Box?.IsVisible() == true ? told.Box.position : null), EventContextType.Scene);
         foreach (var workbench in workbenchCraftManager.GetWorkbenchInstances())
             Note(workbench.guid, workbench.position);
         foreach (var box in boxManager.GetBuiltBoxes().Where(box => box.IsVisible()))
@@ -63,14 +64,16 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
         if (touched is not { } area || engine.Clock.Frame <= toldIn)
             return;
         touched = null;
-        changed(new(area.Low.X - MaxRadius, area.Low.Z - MaxRadius, area.High.X - area.Low.X + 2 * MaxRadius, area.High.Z - area.Low.Z + 2 * MaxRadius));
+        changed(new(area.Low.X - MaxRadius, area.Low.Z - MaxRadius, area.High.X - area.Low.X + 2 * MaxRadius,
+            area.High.Z - area.Low.Z + 2 * MaxRadius));
     }
 
     /// <summary>Finds the buildings in an area. Must be called before <see cref="Covers"/>.</summary>
     public void Survey(LandRect area)
     {
         cells.Clear();
-        Feel(new(area.X + area.Width / 2, LandTerrain.SizeY / 2, area.Z + area.Depth / 2), new(area.Width, 2 * LandTerrain.SizeY, area.Depth));
+        Feel(new(area.X + area.Width / 2, LandTerrain.SizeY / 2, area.Z + area.Depth / 2),
+            new(area.Width, 2 * LandTerrain.SizeY, area.Depth));
         foreach (var collider in found)
             for (var x = CellOf(collider.Bounds.Lowest.X - PlantWidth); x <= CellOf(collider.Bounds.Highest.X + PlantWidth); x++)
                 for (var z = CellOf(collider.Bounds.Lowest.Z - PlantWidth); z <= CellOf(collider.Bounds.Highest.Z + PlantWidth); z++)

@@ -41,7 +41,8 @@ internal sealed class LootGiver : ISubBean
             if (count - added.GetValueOrDefault(item) is > 0 and var rest)
                 left.Add(item, rest);
         if (left.Count > 0)
-            worldInventoryManager.AddAll(left, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
+            worldInventoryManager.AddAll(
+                left, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
     }
 
     /// <summary>The first item that a loot table can give. Options to gather are named after it.</summary>

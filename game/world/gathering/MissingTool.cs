@@ -17,8 +17,10 @@ internal static class MissingTool
     public static string TellMissing(
         this ILocalizationManager localizationManager, IItemInfo? tool, IInventoryManager inventoryManager, Func<string, bool> isIt)
     {
-        var key = Enumerable.Range(0, WeaponTabs.Count).Any(tab => inventoryManager.GetTabWeapon(tab) is { } weapon && isIt(weapon.GetName())) ? GameKeys.NextWeapon
-            : Enumerable.Range(0, inventoryManager.GetInventorySize()).Any(slot => inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
+        var key = Enumerable.Range(0, WeaponTabs.Count).Any(tab =>
+                inventoryManager.GetTabWeapon(tab) is { } weapon && isIt(weapon.GetName())) ? GameKeys.NextWeapon
+            : Enumerable.Range(0, inventoryManager.GetInventorySize()).Any(slot =>
+                inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
             : default(Key?);
         return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key is null ? WrongTool : NotInHand),
             key is { } known ? GameKeys.Name(known) : localizationManager.Translate(tool?.GetTitle() ?? ""));

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Mission.Sources;
 /// <param name="queues">The saved data, which is changed in place. Several kinds may share a queue.</param>
 /// <param name="kindOf">Returns the kind of a thing. Each kind has a limit of its own.</param>
 /// <param name="isSame">Whether two records are about the same thing.</param>
-internal sealed class RefillQueue<TKey, T>(Dictionary<TKey, Queue<T>> queues, Func<T, string> kindOf, Func<T, T, bool> isSame) where TKey : notnull
+internal sealed class RefillQueue<TKey, T>(Dictionary<TKey, Queue<T>> queues, Func<T, string> kindOf, Func<T, T, bool> isSame)
+    where TKey : notnull
 {
     public Dictionary<TKey, Queue<T>> Queues { get; } = queues;
 

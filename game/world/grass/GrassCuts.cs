@@ -11,7 +11,8 @@ public sealed class GrassCuts
 
     public void Add(DrawInstanceRemover remover)
     {
-        var (low, high) = (SectorOf(remover.Position - new Vector3(remover.Radius)), SectorOf(remover.Position + new Vector3(remover.Radius)));
+        var (low, high) =
+            (SectorOf(remover.Position - new Vector3(remover.Radius)), SectorOf(remover.Position + new Vector3(remover.Radius)));
         for (var z = low.Z; z <= high.Z; z++)
             for (var x = low.X; x <= high.X; x++)
             {
@@ -30,5 +31,6 @@ public sealed class GrassCuts
         return false;
     }
 
-    private static (int X, int Z) SectorOf(Vector3 place) => ((int)MathF.Floor(place.X / SectorSize), (int)MathF.Floor(place.Z / SectorSize));
+    private static (int X, int Z) SectorOf(Vector3 place) =>
+        ((int)MathF.Floor(place.X / SectorSize), (int)MathF.Floor(place.Z / SectorSize));
 }

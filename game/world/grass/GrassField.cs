@@ -111,20 +111,21 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
         var mesh = patch.Lods[others > 0 && random.Next() < 0.085f ? 1 + (int)(MathF.Pow(random.Next(), 3) * others) : 0];
         var isBlades = mesh == patch.Lods[0];
         var scale = random.Between(0.8f, 1.25f) * (isBlades ? 0.55f + 0.45f * cover : 1);
-        FieldOf(mesh).Add(new(place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null, SlopeAt(place)));
+        FieldOf(mesh).Add(new(
+            place, scale, random.Next() * 360, isBlades ? color * (1.03f * (1 + random.Spread(0.06f))) : null, SlopeAt(place)));
     }
 
     private Vector2 SlopeAt(Vector3 place)
     {
         const float Step = 0.5f;
-        return new Vector2(ground.HeightAt(place.X + Step, place.Z), ground.HeightAt(place.X, place.Z + Step)) / Step - new Vector2(place.Y / Step);
+        return new Vector2(ground.HeightAt(place.X + Step, place.Z), ground.HeightAt(place.X, place.Z + Step)) / Step
+            - new Vector2(place.Y / Step);
     }
 
     public void Cut(DrawInstanceRemover remover)
     {
-        var rect = ground.Tile.Rect;
         var (place, radius) = (remover.Position, remover.Radius);
-        if (place.X + radius < rect.X - TuftOverhang || place.X - radius > rect.EndX + TuftOverhang || place.Z + radius < rect.Z - TuftOverhang || place.Z - radius > rect.EndZ + TuftOverhang)
+        if (!ground.Tile.Rect.Grow(radius + TuftOverhang).Contains(place.X, place.Z))
             return;
         var middle = new Vector2(place.X, place.Z);
         foreach (var field in fields.Values)

@@ -222,7 +222,9 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             return;
         colors.Take(player.PlayerId);
         var id = player.PlayerId.ToString();
-        marks.RemoveAll(GetSyncMarks().Values.Where(mark => mark.markType != MarkType.Tomb && mark.playerGuid == id).Select(mark => mark.id).ToArray(), safe: false);
+        marks.RemoveAll(
+            GetSyncMarks().Values.Where(mark => mark.markType != MarkType.Tomb && mark.playerGuid == id).Select(mark => mark.id).ToArray(),
+            safe: false);
     }
 
     public void MoveTo(MapMark mark, bool lerp)

@@ -58,7 +58,8 @@ public sealed partial class MapMark
             return;
         if (IsSearched)
         {
-            var way = playerManager.GetLocalPlayerPosition() - (playerManager.GetSpawnPositions().FirstOrDefault()?.Transform.Position ?? default);
+            var way = playerManager.GetLocalPlayerPosition() - (playerManager.GetSpawnPositions().FirstOrDefault()?.Transform.Position
+                ?? default);
             way.Y = 0;
             npcDirection = way.LengthSquared() > 0.01f ? Vector3.Normalize(way) : Vector3.UnitZ;
             var away = NPCRandomOffset * MathF.Sqrt(Random.Shared.NextSingle());

@@ -54,9 +54,11 @@ public sealed partial class MapMark : ISubBean, IPostInject, IHaveId<string>, IS
     public MapMark(Vector3 worldPosition, MarkType markType) =>
         (id, worldX, worldZ, this.markType) = (Guid.NewGuid().ToString(), worldPosition.X, worldPosition.Z, markType);
 
-    public MapMark(Vector3 worldPosition, MarkType markType, Guid playerId) : this(worldPosition, markType) => playerGuid = playerId.ToString();
+    public MapMark(Vector3 worldPosition, MarkType markType, Guid playerId) : this(worldPosition, markType) =>
+        playerGuid = playerId.ToString();
 
-    public MapMark(BuildingInstance building) : this(building.state.position, MarkType.Building) => buildingName = building.state.buildingName;
+    public MapMark(BuildingInstance building) : this(building.state.position, MarkType.Building) =>
+        buildingName = building.state.buildingName;
 
     /// <summary>Creates the mark of a tomb, which knows the mark's id.</summary>
     public MapMark(BoxInstance tomb) : this(tomb.position, MarkType.Tomb, tomb.ownerId) => (id, tombId) = (tomb.markId.ToString(), tomb.id);

@@ -21,7 +21,8 @@ internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer
     {
         if (Of(player) is not MarkType.None and var own)
             return own;
-        var free = MapMark.PlayersTypes.FirstOrDefault(type => players.GetCache().Values.All(other => other.markType != type), MarkType.Player4);
+        var free = MapMark.PlayersTypes.FirstOrDefault(
+            type => players.GetCache().Values.All(other => other.markType != type), MarkType.Player4);
         players.Add(new() { id = player.ToString(), markType = free }, safe: false);
         return free;
     }

@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Mission.Sources;
 public abstract class OnNotRefreshableSourcesCollectionEvent : BaseEvent;
 
 /// <param name="DurabilityPercent">How much of the work on the current block is left, from 1 down to 0.</param>
-public readonly record struct OnNotRefreshableSourcesCollectionEventParameters(INotRefreshableSourceInfo SourceInfo, float DurabilityPercent);
+public readonly record struct OnNotRefreshableSourcesCollectionEventParameters(
+    INotRefreshableSourceInfo SourceInfo, float DurabilityPercent);
 
 /// <summary>Raised for each block that the local player breaks.</summary>
 public abstract class OnNotRefreshableSourcesEvent : BaseEvent;

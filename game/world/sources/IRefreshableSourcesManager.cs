@@ -14,7 +14,8 @@ public readonly record struct OnRefreshableSourcesCollectionEventParameters(Refr
 public abstract class OnRefreshableSourcesEvent : BaseEvent;
 
 /// <param name="Items">All items that the source gave, even if they don't fit into the bag.</param>
-public readonly record struct OnRefreshableSourcesEventParameters(RefreshableSourceInfo SourceInfo, IReadOnlyDictionary<IItemInfo, int> Items);
+public readonly record struct OnRefreshableSourcesEventParameters(
+    RefreshableSourceInfo SourceInfo, IReadOnlyDictionary<IItemInfo, int> Items);
 
 /// <summary>Lets the player gather from sources that refill, such as trees and bushes.</summary>
 public interface IRefreshableSourcesManager

@@ -5,7 +5,8 @@ namespace Drelan.Kesh.Mission.Sources;
 public interface INotRefreshableSourceInfo : IInfo;
 
 /// <summary>A kind of source that never refills, such as a stone.</summary>
-public sealed record NotRefreshableSourceInfo([property: SelectiveString("NotRefreshableSources")] string SourceName) : INotRefreshableSourceInfo
+public sealed record NotRefreshableSourceInfo([property: SelectiveString("NotRefreshableSources")] string SourceName)
+    : INotRefreshableSourceInfo
 {
     /// <summary>Stands for no tool.</summary>
     public const string Fist = "Items/Weapons/Fist";
@@ -30,4 +31,5 @@ public sealed record NotRefreshableSourceInfo([property: SelectiveString("NotRef
     public string GetName() => SourceName;
 }
 
-public sealed class NotRefreshableSourcesDatabase(IEnumerable<NotRefreshableSourceInfo> entities) : Database<NotRefreshableSourceInfo>(entities);
+public sealed class NotRefreshableSourcesDatabase(IEnumerable<NotRefreshableSourceInfo> entities)
+    : Database<NotRefreshableSourceInfo>(entities);

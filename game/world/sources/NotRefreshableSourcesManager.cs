@@ -50,7 +50,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
     private StoneOffer offer = null!;
     private SlowUpdateProc? search;
     private AnalyticsCounter stoneCounter = null!;
-    private EventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
+    private EventController<OnNotRefreshableSourcesCollectionEvent, OnNotRefreshableSourcesCollectionEventParameters>?
+        sourceCollectionEventController;
     private EventController<OnNotRefreshableSourcesEvent, OnNotRefreshableSourcesEventParameters>? eventController;
 
     /// <summary>The square of the distance in metres within which stones are searched for.</summary>
@@ -114,7 +115,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void OnRoomChanged(OnRoomPropertiesUpdateEventParameters changed)
     {
-        if (requests.IsHosted || changed.properties.GetValueOrDefault(NotRefreshableSourcesStatePreferenceKey) is not NotRefreshableSourcesState shared)
+        if (requests.IsHosted
+            || changed.properties.GetValueOrDefault(NotRefreshableSourcesStatePreferenceKey) is not NotRefreshableSourcesState shared)
             return;
         foreach (var (id, stone) in shared.notRefreshableSources)
             if (!(state.BlocksOf(id) <= stone.blocksCount))
@@ -141,7 +143,9 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
 
     private void Show(int id)
     {
-        if (state.BlocksOf(id) is { } left && stoneRenderer.KindOf(id) is { } kind && databaseManager.GetInfo<NotRefreshableSourceInfo>(kind) is { } info)
+        if (state.BlocksOf(id) is { } left
+            && stoneRenderer.KindOf(id) is { } kind
+            && databaseManager.GetInfo<NotRefreshableSourceInfo>(kind) is { } info)
             stoneRenderer.Show(id, left / (float)info.BlocksCount);
     }
 
@@ -156,7 +160,9 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
             var best = SourceSearchRadius;
             foreach (var unit in near)
                 if (unit.Source.IsAlive() && state.BlocksOf(unit.Guid) != 0
-                    && Vector3.DistanceSquared(position, unit.WorldPosition) is var distance && distance < best && distance < SizeOf(unit.Source))
+                    && Vector3.DistanceSquared(position, unit.WorldPosition) is var distance
+                    && distance < best
+                    && distance < SizeOf(unit.Source))
                     (nearest, best) = (unit, distance);
         }
         offer.Select(nearest, nearest is null ? null : databaseManager.GetInfo<NotRefreshableSourceInfo>(nearest.Source!.SourceName));
@@ -213,7 +219,8 @@ public sealed class NotRefreshableSourcesManager : Component, INotRefreshableSou
         if (databaseManager.GetInfo<IItemInfo>(info.ResourceType) is not { } item)
             return;
         var direction = Random.Shared.NextSingle() * MathF.Tau;
-        var place = stone + new Vector3(MathF.Cos(direction), 0, MathF.Sin(direction)) * ScatterRadius * MathF.Sqrt(Random.Shared.NextSingle());
+        var place =
+            stone + new Vector3(MathF.Cos(direction), 0, MathF.Sin(direction)) * ScatterRadius * MathF.Sqrt(Random.Shared.NextSingle());
         worldInventoryManager.AddToTerrain(item, count, place, Quaternion.Identity);
     }
 }

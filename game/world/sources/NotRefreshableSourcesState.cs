@@ -21,5 +21,6 @@ public sealed class NotRefreshableSourcesState
     public int? BlocksOf(int id) => notRefreshableSources.TryGetValue(id, out var stone) ? stone.blocksCount : null;
 
     /// <summary>Returns a copy to save or publish, as this record goes on changing.</summary>
-    public NotRefreshableSourcesState Copy() => new() { notRefreshableSources = new(notRefreshableSources), lastChangeActor = lastChangeActor };
+    public NotRefreshableSourcesState Copy() =>
+        new() { notRefreshableSources = new(notRefreshableSources), lastChangeActor = lastChangeActor };
 }

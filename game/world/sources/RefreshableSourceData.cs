@@ -4,7 +4,8 @@ using Drelan.Kesh.Mission.TreesManager;
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>A source on a loaded tile. Objects with the same id are equal.</summary>
-public sealed class RefreshableSourceData(TreeInstanceInfo treeInfo, RefreshableSourceInfo sourceInfo, LootInfo? lootInfo) : IEquatable<RefreshableSourceData>
+public sealed class RefreshableSourceData(TreeInstanceInfo treeInfo, RefreshableSourceInfo sourceInfo, LootInfo? lootInfo)
+    : IEquatable<RefreshableSourceData>
 {
     public readonly RefreshableSourceInfo sourceInfo = sourceInfo;
     public readonly LootInfo? lootInfo = lootInfo;

@@ -22,7 +22,8 @@ namespace Drelan.Kesh.Mission.Sources;
 
 [Singleton]
 [PostResolveDependency(
-    typeof(IPreferenceManager), typeof(ITerrainTreesManager), typeof(IInventoryManager), typeof(IRoomPropertiesManager), typeof(ILoadSceneManager))]
+    typeof(IPreferenceManager), typeof(ITerrainTreesManager), typeof(IInventoryManager), typeof(IRoomPropertiesManager),
+    typeof(ILoadSceneManager))]
 public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesManager, IPostResolved
 {
     /// <summary>Key under which the host saves the empty sources of his world.</summary>
@@ -47,7 +48,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     private LootGiver lootGiver = null!;
     private AnalyticsCounter treeCounter = null!;
     private RefillQueue<string, TreeSaveData>? emptied;
-    private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>? sourceCollectionEventController;
+    private EventController<OnRefreshableSourcesCollectionEvent, OnRefreshableSourcesCollectionEventParameters>?
+        sourceCollectionEventController;
     private EventController<OnRefreshableSourcesEvent, OnRefreshableSourcesEventParameters>? eventController;
 
     public void PostResolved()
@@ -91,7 +93,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
         {
             var isFighting = player.IsCombatStance();
             foreach (var source in near)
-                if (source.treeInfo is { IsFull: true, IsCovered: false } && NearbyInteractions<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
+                if (source.treeInfo is { IsFull: true, IsCovered: false }
+                    && NearbyInteractions<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
                     && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
                     offers.Offer(source);
             offers.Settle();
@@ -180,7 +183,8 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             steps = StepsOf(source.sourceInfo.BlockDurability, tool);
         }
         player.BeginCollectState(
-            source.treeInfo.WorldPosition, tool, steps, () => Pick(source, steps), step => TellStep(source, step, steps), interruptCallback: null);
+            source.treeInfo.WorldPosition, tool, steps, () => Pick(source, steps), step => TellStep(source, step, steps),
+            interruptCallback: null);
     }
 
     /// <summary>How many steps the work takes with a tool: a whole number, and at least one.</summary>
@@ -215,7 +219,10 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     /// </summary>
     private void NoteEmptied(TreeSaveData tree)
     {
-        if (!Engine.Rooms.IsMaster || tree.IsFull || tree.IsVoid() || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))
+        if (!Engine.Rooms.IsMaster
+            || tree.IsFull
+            || tree.IsVoid()
+            || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(RefreshableSourceInfo)))
             return;
         emptied ??= new(cloudPreferenceManager.LoadValue(PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>()),
             source => source.TreeTypeId, (a, b) => a.SameAs(b));

@@ -45,7 +45,8 @@ internal sealed class StoneOffer(Action<SourceUnit, NotRefreshableSourceInfo> ga
     private void Refresh()
     {
         var option = selected is { } stone ? MakeOption(stone.Unit, stone.Info) : null;
-        if (option is not null && shown is not null && option.IsAvailable == shown.IsAvailable && option.AdditionalMessage == shown.AdditionalMessage
+        if (option is not null && shown is not null && option.IsAvailable == shown.IsAvailable
+            && option.AdditionalMessage == shown.AdditionalMessage
             && option.CustomIcon == shown.CustomIcon)
             return;
         var menu = option is null && shown is null ? null : commonGameView.GetInteractMenuController();

@@ -57,7 +57,8 @@ internal sealed class StoneRenderer
     {
         // Use the same parent, so that the new look is removed with the tile.
         var made = current.Engine.Templates[name]
-            .Instantiate(current.SceneObject.Parent, current.Transform.Position, current.Transform.Rotation, made => made.Transform.LocalScale = current.Transform.LocalScale)
+            .Instantiate(current.SceneObject.Parent, current.Transform.Position, current.Transform.Rotation, made =>
+                made.Transform.LocalScale = current.Transform.LocalScale)
             .Get<NotRefreshableSource>()!;
         Register(made);
         return made;

@@ -5,7 +5,9 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Loot;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Trash;
@@ -14,9 +16,14 @@ namespace Drelan.Kesh.Mission.Trash;
 /// Offers things within reach that can be picked up by hand. Each option is named after the item that the thing gives. Needs
 /// <c>InjectDependenciesTo</c>.
 /// </summary>
-internal sealed class ForageOffers<T>(LootGiver lootGiver, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Action<T> pick) : ISubBean, IPostInject
+/// <param name="isFree">Whether a thing lies there uncovered and nobody is picking it up.</param>
+/// <param name="pick">Called when the player chooses to pick up a thing.</param>
+internal sealed class ForageOffers<T>(
+    LootGiver lootGiver, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Func<T, bool> isFree, Action<T> pick) : ISubBean, IPostInject
     where T : notnull
 {
+    [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
 
@@ -24,9 +31,19 @@ internal sealed class ForageOffers<T>(LootGiver lootGiver, Func<T, LootInfo?> lo
 
     public void PostInject() => offers = new(commonGameView, MakeOption);
 
-    public void Offer(T thing) => offers.Offer(thing);
-
-    public void Settle() => offers.Settle();
+    /// <summary>Offers the free things within the player's reach, and withdraws all others. Spirits can't pick up anything.</summary>
+    /// <param name="things">The things on each loaded tile.</param>
+    public void Refresh(Dictionary<TileCoord, List<T>> things)
+    {
+        if (playerManager.GetLocalPlayer() is not { } player)
+            return;
+        var position = playerManager.GetLocalPlayerPosition();
+        if (!player.IsSpirit() && things.TryGetValue(terrainManager.GetTileCoord(position), out var near))
+            foreach (var thing in near)
+                if (isFree(thing) && NearbyInteractions<T>.IsNear(position, placeOf(thing)))
+                    offers.Offer(thing);
+        offers.Settle();
+    }
 
     public void Withdraw(T thing) => offers.Withdraw(thing);
 

@@ -44,7 +44,7 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
     private readonly HashSet<int> pendingTrash = [];
     private readonly List<TreeInstanceInfo> found = [];
     private readonly List<RayHit> above = [];
-    private RefillQueue<TrashType, TreeSaveData>? picketUpSourcesMaster;
+    private RefillQueue<TrashType, TreeSaveData>? pickedUpTrash;
     private ForageOffers<TrashData> offers = null!;
     private LootGiver lootGiver = null!;
     private SlowUpdateProc? interactRefreshProc;
@@ -58,10 +58,12 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         terrainTreesManager.AddListener<TerrainTreeTileEvent>(OnTile, EventContextType.Scene);
         terrainManager.SetExposedVariable(TrashSeedExposedVariableName, FindSeed());
         lootGiver = context.InjectDependenciesTo(new LootGiver());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition, Pick));
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashData>(
+            lootGiver, trash => trash.lootInfo, trash => trash.info.WorldPosition,
+            trash => trash.info is { Enabled: true, IsCovered: false } && !pendingTrash.Contains(trash.info.Hash), Pick));
         if (Engine.Rooms.IsMaster)
-            picketUpSourcesMaster = LoadPicked();
-        interactRefreshProc = new(OfferPicks, UpdateTime);
+            pickedUpTrash = LoadPicked();
+        interactRefreshProc = new(() => offers.Refresh(coordTrash), UpdateTime);
     }
 
     public List<TrashData>? GetTrashByPlayerPosition(float distance, string lootName)
@@ -96,7 +98,8 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
     }
 
     private RefillQueue<TrashType, TreeSaveData> LoadPicked() => new(
-        cloudPreferenceManager.LoadValue(PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>())),
+        cloudPreferenceManager.LoadValue(
+            PicketUpTrashKey, Enum.GetValues<TrashType>().ToDictionary(type => type, _ => new Queue<TreeSaveData>())),
         tree => tree.TreeTypeId, (a, b) => a.SameAs(b));
 
     private void OnTile(TerrainTreeTileEventData tile)
@@ -141,20 +144,6 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         pendingTrash.Remove(tree.Hash);
     }
 
-    private void OfferPicks()
-    {
-        if (playerManager.GetLocalPlayer() is not { } player)
-            return;
-        var position = playerManager.GetLocalPlayerPosition();
-        if (!coordTrash.TryGetValue(terrainManager.GetTileCoord(position), out var near))
-            return;
-        if (!player.IsSpirit())
-            foreach (var trash in near)
-                if (trash.info is { Enabled: true, IsCovered: false } && NearbyInteractions<TrashData>.IsNear(position, trash.info.WorldPosition) && !pendingTrash.Contains(trash.info.Hash))
-                    offers.Offer(trash);
-        offers.Settle();
-    }
-
     private void Pick(TrashData trash)
     {
         offers.Withdraw(trash);
@@ -181,10 +170,10 @@ public sealed class TrashManager : Component, ITrashManager, IPostResolved
         if (!Engine.Rooms.IsMaster || tree.Enabled || !databaseManager.IsInfoType(tree.TreeTypeId, typeof(TrashInfo)))
             return;
         // A guest who has become the host continues with his own saved record.
-        picketUpSourcesMaster ??= LoadPicked();
+        pickedUpTrash ??= LoadPicked();
         var info = databaseManager.GetInfo<TrashInfo>(tree.TreeTypeId)!;
-        if (picketUpSourcesMaster.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
-            cloudPreferenceManager.SaveValue(PicketUpTrashKey, picketUpSourcesMaster.Queues);
+        if (pickedUpTrash.Add(info.Type, tree, info.MaxPicketUpCount, oldest => terrainTreesManager.ResetTree(oldest.Hash)))
+            cloudPreferenceManager.SaveValue(PicketUpTrashKey, pickedUpTrash.Queues);
     }
 
     private bool IsUnderSky(Vector3 place)

@@ -34,7 +34,8 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
     /// <summary>
     /// What was caught, oldest first. Filled on the host only, from the room's records, including those of earlier games.
     /// </summary>
-    private readonly RefillQueue<TrashType, TrashObjectData> picketUpTrashMaster = new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
+    private readonly RefillQueue<TrashType, TrashObjectData> pickedUpTrash =
+        new([], thing => thing.trashObjectInfoName, (a, b) => a.Equals(b));
 
     private readonly BuildingCoverage coverage;
     private RoomPropertiesMultySync<TrashObjectData> trashObjSync = null!;
@@ -48,7 +49,9 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         foreach (var info in databaseManager.GetAllInfoByType<TrashObjectInfo>())
             trashPrefabs.Add(info.Prefab, info);
         lootGiver = context.InjectDependenciesTo(new LootGiver());
-        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(lootGiver, trash => trash.lootInfo, trash => trash.go!.Transform.Position, Pick));
+        offers = context.InjectDependenciesTo(new ForageOffers<TrashObjectData>(
+            lootGiver, trash => trash.lootInfo, trash => trash.go!.Transform.Position,
+            trash => trash is { enabled: true, isCovered: false } && !pendingTrash.Contains(trash.hash), Pick));
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
         RoomPropertiesMultySync<TrashObjectData>.Start(
             out trashObjSync, context, this, RoomPropPrefix.TrashObject, TrashPreferenceKey, TrashCloudKey);
@@ -60,7 +63,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         if (Find(t) is { } thing)
             thing.SetEnabled(false);
         if (Engine.Rooms.IsMaster && t.info is { } info)
-            picketUpTrashMaster.Add(info.Type, t, info.MaxPickedUpCount, oldest => trashObjSync.Remove(oldest.GetId(), safe: false));
+            pickedUpTrash.Add(info.Type, t, info.MaxPickedUpCount, oldest => trashObjSync.Remove(oldest.GetId(), safe: false));
     }
 
     public void PreDestroy(TrashObjectData t) => Find(t)?.SetEnabled(true);
@@ -75,17 +78,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
 
     protected override void OnUpdate() => coverage.Update();
 
-    protected override void OnPhysicsStep()
-    {
-        if (playerManager.GetLocalPlayer() is not { } player)
-            return;
-        var position = playerManager.GetLocalPlayerPosition();
-        if (coordTrashObj.TryGetValue(terrainManager.GetTileCoord(position), out var near) && !player.IsSpirit())
-            foreach (var thing in near)
-                if (thing is { enabled: true, isCovered: false } && NearbyInteractions<TrashObjectData>.IsNear(position, thing.go!.Transform.Position) && !pendingTrash.Contains(thing.hash))
-                    offers.Offer(thing);
-        offers.Settle();
-    }
+    protected override void OnPhysicsStep() => offers.Refresh(coordTrashObj);
 
     protected override void OnDestroyed()
     {

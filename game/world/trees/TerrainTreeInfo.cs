@@ -33,7 +33,9 @@ public abstract record TerrainTreeInfo([property: SelectiveString("TerrainTreeTy
     {
         foreach (var prefab in TreePrefabList)
             if (prefab.Variant == variant)
-                return GameEngine.Current.Templates.TryFind(isFull ? prefab.FullPrefab : prefab.EmptyPrefab, out var template) ? template : null;
+                return GameEngine.Current.Templates.TryFind(isFull ? prefab.FullPrefab : prefab.EmptyPrefab, out var template)
+                    ? template
+                    : null;
         return null;
     }
 }

@@ -85,27 +85,35 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     {
         var held = treesSync.GetCache();
         return ts is not null && Array.TrueForAll(
-            ts, expected => held.TryGetValue(expected.Hash, out var record) ? !expected.IsVoid() && expected.SameAs(record) : expected.IsVoid());
+            ts, expected => held.TryGetValue(expected.Hash, out var record)
+                ? !expected.IsVoid() && expected.SameAs(record)
+                : expected.IsVoid());
     }
 
     public void ExecuteConcurrentRequest(TreeSaveData[] ts) => treesSync.DefaultExecuteRequest(ts);
 
-    public void AddListener<TA>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType) where TA : TerrainExistingTreeEvent =>
+    public void AddListener<TA>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType)
+        where TA : TerrainExistingTreeEvent =>
         existingTreeEventController!.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType) where TR : TerrainExistingTreeEvent =>
+    public void RemoveListener<TR>(Action<TerrainExistingTreeEventData> action, EventContextType eventContextType)
+        where TR : TerrainExistingTreeEvent =>
         existingTreeEventController?.RemoveListener<TR>(action, eventContextType);
 
-    public void AddListener<TA>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType) where TA : TerrainAwayTreeEvent =>
+    public void AddListener<TA>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType)
+        where TA : TerrainAwayTreeEvent =>
         awayTreeEventController!.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType) where TR : TerrainAwayTreeEvent =>
+    public void RemoveListener<TR>(Action<TerrainAwayTreeEventData> action, EventContextType eventContextType)
+        where TR : TerrainAwayTreeEvent =>
         awayTreeEventController?.RemoveListener<TR>(action, eventContextType);
 
-    public void AddListener<TA>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType) where TA : TerrainTreeTileEvent =>
+    public void AddListener<TA>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType)
+        where TA : TerrainTreeTileEvent =>
         tileEventController!.AddListener<TA>(action, eventContextType);
 
-    public void RemoveListener<TR>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType) where TR : TerrainTreeTileEvent =>
+    public void RemoveListener<TR>(Action<TerrainTreeTileEventData> action, EventContextType eventContextType)
+        where TR : TerrainTreeTileEvent =>
         tileEventController?.RemoveListener<TR>(action, eventContextType);
 
     protected override void OnUpdate()

@@ -11,8 +11,8 @@ namespace Drelan.Kesh.Mission.TreesManager;
 /// <param name="IsFull">Whether there is something to gather.</param>
 /// <param name="IsCovered">Whether a building covers and hides the thing.</param>
 public readonly record struct TreeInstanceInfo(
-    int Hash, string TreeTypeId, Type TreeType, TileCoord TerrainCoord, Vector3 WorldPosition, TreeVariant Variant, bool Enabled = true, bool IsFull = true,
-    bool IsCovered = false)
+    int Hash, string TreeTypeId, Type TreeType, TileCoord TerrainCoord, Vector3 WorldPosition, TreeVariant Variant, bool Enabled = true,
+    bool IsFull = true, bool IsCovered = false)
 {
     public TreeSaveData GetTreeSaveData() => new()
     {

@@ -102,8 +102,8 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
         {
             var (thing, kind) = (things[number], KindOf(things[number]));
             return new(
-                thing.Id, kind.Info.TerrainTreeType, kind.Info.GetType(), coord, terrain.ToWorld(terrain.Trees[thing.Place]), kind.Variant, thing.Enabled, thing.IsFull,
-                covered.Contains(thing.Place));
+                thing.Id, kind.Info.TerrainTreeType, kind.Info.GetType(), coord, terrain.ToWorld(terrain.Trees[thing.Place]), kind.Variant,
+                thing.Enabled, thing.IsFull, covered.Contains(thing.Place));
         }
     }
 

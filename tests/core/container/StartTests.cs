@@ -77,7 +77,8 @@ public sealed class StartTests
     public static TheoryData<string, Type[]> Faults => new()
     {
         {
-            $"Can not post resolve beans: [beans ({typeof(First).FullName}), beans ({typeof(Second).FullName}), ].\nDependencies loop found.",
+            $"Can not post resolve beans: [beans ({typeof(First).FullName}), beans ({typeof(Second).FullName}), ].\n"
+                + "Dependencies loop found.",
             [typeof(First), typeof(Second)]
         },
         { $"Couldn't resolve bean by type: {typeof(IMissing).FullName}", [typeof(Lost)] },
@@ -139,7 +140,8 @@ public sealed class StartTests
         game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("second")).Add<SceneContext>());
         Assert.Equal(["Bindwell Context duplication"], game.TakeErrors());
         game.Open(_ => { });
-        Assert.Equal("SceneContext is not initialized", Assert.Throws<BindwellException>(() => game.In(() => SceneContext.Instance)).Message);
+        Assert.Equal(
+            "SceneContext is not initialized", Assert.Throws<BindwellException>(() => game.In(() => SceneContext.Instance)).Message);
         Assert.Throws<NotInitializedException>(() => game.In(() => GlobalContext.Instance));
     }
 }

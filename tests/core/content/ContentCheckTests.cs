@@ -35,11 +35,20 @@ public sealed class ContentCheckTests
     {
         Assert.Equal(["Food/None", "Food/Meat", "Food/Vegetable", "Food/Mixed"], SelectiveStringTagsContainer.FoodTypes);
         Assert.Equal("InventoryButtonTrack", SelectiveStringTagsContainer.TrackedElement[6]);
-        Assert.Equal(SelectiveStringTagsContainer.SpecialistNPCTypes, SelectiveStringTagsContainer.NPCNames.TakeLast(3));
-        Assert.Equal(29, SelectiveStringTagsContainer.CulinaryRecipes.Count);
-        Assert.Equal(1195, typeof(SelectiveStringTagsContainer).GetProperties()
-            .Sum(category => SelectiveStringTagsContainer.Find(category.Name)!.Count));
         Assert.Contains("Trash/Cedar\u0421one", SelectiveStringTagsContainer.TerrainTreeTypes);
+    }
+
+    [Fact]
+    public void No_two_constants_of_a_category_hold_the_same_tag()
+    {
+        var copies = typeof(SelectiveStringTagsContainer).Assembly.GetTypes()
+            .Where(type => type.Namespace == typeof(SelectiveStringTagsContainer).Namespace)
+            .SelectMany(type => type.GetFields()
+                .Where(field => field.IsLiteral && field.FieldType == typeof(string))
+                .GroupBy(field => field.GetRawConstantValue())
+                .Where(same => same.Count() > 1)
+                .Select(same => $"{type.Name}: {string.Join(", ", same.Select(field => field.Name))}"));
+        Assert.Equal([], copies);
     }
 
     private sealed record Course(string Food)

@@ -126,7 +126,8 @@ public sealed class AnnouncementTests : IDisposable
     {
         T Model<T>(string name) where T : Component, new() => manager.Engine.Templates.Add(name, t =>
         {
-            var part = new ObjectBuilder(InterfaceBuilding.Element(name)).With<Label>(out var label).With<Image>(out var image).With<T>(out var made);
+            var part = new ObjectBuilder(InterfaceBuilding.Element(name)).With<Label>(out var label).With<Image>(out var image)
+                .With<T>(out var made);
             if (made is TextAnnouncement text)
                 text.Label = label;
             if (made is ImageAnnouncement picture)
@@ -134,7 +135,9 @@ public sealed class AnnouncementTests : IDisposable
             return part;
         }).Model.Get<T>()!;
 
-        (manager.TextAnnouncementTemplate, manager.DamageAnnouncementTemplate) = (Model<TextAnnouncement>("Text"), Model<TextAnnouncement>("Damage"));
-        (manager.CritDamageAnnouncementTemplate, manager.InventoryAnnouncementTemplate) = (Model<TextAnnouncement>("Critical"), Model<ImageAnnouncement>("Icon"));
+        (manager.TextAnnouncementTemplate, manager.DamageAnnouncementTemplate) =
+            (Model<TextAnnouncement>("Text"), Model<TextAnnouncement>("Damage"));
+        (manager.CritDamageAnnouncementTemplate, manager.InventoryAnnouncementTemplate) =
+            (Model<TextAnnouncement>("Critical"), Model<ImageAnnouncement>("Icon"));
     }
 }

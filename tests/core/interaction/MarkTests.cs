@@ -89,7 +89,8 @@ public sealed class MarkTests
 
         WayArrow Ask() => game.In(() =>
         {
-            var arrow = SceneContext.Instance.InjectDependenciesTo(new WayArrow(() => new(0, 0, 40), seconds: 20, "Asked", default, default));
+            var arrow = SceneContext.Instance.InjectDependenciesTo(new WayArrow(
+                () => new(0, 0, 40), seconds: 20, "Asked", default, default));
             arrow.Show();
             return arrow;
         });
@@ -124,7 +125,8 @@ public sealed class MarkTests
             players.GetLocalPlayerTransform().Returns(standing.Transform);
             Mocks.Add<IPlayerManager>(players);
             o.With<PoolManager>().With<TargetMarkManager>().With<WorldTargetMarkManager>(marks =>
-                (marks.VerticalArrowTemplate, marks.HorizontalArrowTemplate) = (arrow.Model.Get<WorldTargetMark>()!, templates.Add("Pointer", t => t)));
+                (marks.VerticalArrowTemplate, marks.HorizontalArrowTemplate) =
+                    (arrow.Model.Get<WorldTargetMark>()!, templates.Add("Pointer", t => t)));
         }, options: new() { Width = 1000, Height = 1000 });
         (screen, player) = (shown, standing);
         return game;

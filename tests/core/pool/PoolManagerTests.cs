@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Tests.Core.Pool;
 
 public sealed class PoolManagerTests
 {
-    private static readonly Template icon = new("Icon", t => t.Scaled(2).With<Icon>().With<Icon>().Child("Part", part => part.With<Icon>()));
+    private static readonly Template icon =
+        new("Icon", t => t.Scaled(2).With<Icon>().With<Icon>().Child("Part", part => part.With<Icon>()));
 
     private static readonly Template leaf = new("Leaf", t => t);
 

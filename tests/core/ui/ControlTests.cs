@@ -83,7 +83,8 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_press_counts_even_if_the_previous_one_ended_in_the_same_frame()
     {
-        Open(o => o.With<MouseLookInput>().With<MouseButtonInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Jump, Key.Space)));
+        Open(o => o.With<MouseLookInput>().With<MouseButtonInput>().With<KeyAxisInput>(key =>
+            (key.Type, key.More) = (InputType.Jump, Key.Space)));
         game.Step();
         var presses = 0;
         foreach (var type in new[] { InputType.Attack, InputType.Jump })

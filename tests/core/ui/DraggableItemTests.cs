@@ -13,15 +13,16 @@ public sealed class DraggableItemTests
     {
         var drops = 0;
         using var game = new InterfaceGame(canvas => canvas
-            .Element("Cell", cell => cell.Pin(Anchor.BottomLeft, 100, 100, 80, 80).Element("Item", o => o.With<Image>().With<DraggableItem>(item =>
-            {
-                (item.DontDestroy, item.ParentCanvasTransform) = (isKept, canvas.Built.Transform);
-                item.OnDragEndCallback = item.OnPointerUpCallback = () =>
+            .Element("Cell", cell => cell.Pin(Anchor.BottomLeft, 100, 100, 80, 80)
+                .Element("Item", o => o.With<Image>().With<DraggableItem>(item =>
                 {
-                    drops++;
-                    return isTaken;
-                };
-            }))));
+                    (item.DontDestroy, item.ParentCanvasTransform) = (isKept, canvas.Built.Transform);
+                    item.OnDragEndCallback = item.OnPointerUpCallback = () =>
+                    {
+                        drops++;
+                        return isTaken;
+                    };
+                }))));
         var item = game["Cell/Item"];
         game.MoveTo(150, 150);
         game.Press();

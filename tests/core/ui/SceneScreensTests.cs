@@ -73,7 +73,8 @@ public sealed class SceneScreensTests : IDisposable
         var question = game.Bean<IYesNoView>();
         game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", () => answers.Add("yes"), () => answers.Add("no")));
         Click("Question/Cloth/Yes");
-        game.In(() => question.OpenWithSpecificConfig(new(new(false, "OK"), new(true, "OK", () => answers.Add("fine")), null, "{0} or {1}", ["Oak", 2])));
+        game.In(() => question.OpenWithSpecificConfig(new(
+            new(false, "OK"), new(true, "OK", () => answers.Add("fine")), null, "{0} or {1}", ["Oak", 2])));
         Assert.Equal("Oak or 2", Find("Question/Cloth/Message").Get<Label>()!.Text);
         Assert.False(Find("Question/Cloth/Yes").Active);
         Click("Question/Cloth/No");
@@ -103,9 +104,11 @@ public sealed class SceneScreensTests : IDisposable
     public void The_interaction_menu_shows_all_options_and_an_option_may_remove_itself()
     {
         var done = new List<string>();
-        InteractOptionData Option(string name, InteractionType type = InteractionType.None) => new() { OptionName = name, IsAvailable = true, InteractionType = type };
+        InteractOptionData Option(string name, InteractionType type = InteractionType.None) =>
+            new() { OptionName = name, IsAvailable = true, InteractionType = type };
 
-        var (door, bed, chest) = (Option(InteractOptionName.DoorPush, InteractionType.Door), Option(InteractOptionName.BedSleep), Option(InteractOptionName.OpenChest, InteractionType.Chest));
+        var (door, bed, chest) = (Option(InteractOptionName.DoorPush, InteractionType.Door), Option(InteractOptionName.BedSleep),
+            Option(InteractOptionName.OpenChest, InteractionType.Chest));
         bed.AdditionalMessage = " (3)";
         chest.IsAvailable = false;
         chest.Callback = _ => done.Add("chest");
@@ -172,13 +175,15 @@ public sealed class SceneScreensTests : IDisposable
         Press(key: 2);
         Assert.Equal(["Pet", "More"], Shown());
 
-        game.In(() => menu.ShowInteractMenu(true, [Offer(InteractOptionName.OpenChest, "chest"), Offer(InteractOptionName.DoorPush, "door")]));
+        game.In(() => menu.ShowInteractMenu(
+            true, [Offer(InteractOptionName.OpenChest, "chest"), Offer(InteractOptionName.DoorPush, "door")]));
         Assert.Equal(["Cook", "Open the chest", "More"], Shown());
         Press(key: 2);
         Assert.Equal(["Push the door", "More"], Shown());
 
         // If the player presses the key once too often for the last flower, it must not stroke the cat.
-        game.In(() => menu.ShowInteractMenu(false, [.. menu.GetElementListByInteractionType(InteractionType.None).Select(pair => pair.Key).Where(option => option != cat)]));
+        game.In(() => menu.ShowInteractMenu(false,
+            [.. menu.GetElementListByInteractionType(InteractionType.None).Select(pair => pair.Key).Where(option => option != cat)]));
         Assert.Empty(Shown());
         game.Step(20, 0.1);
         Assert.Equal(["Pet"], Shown());
@@ -226,7 +231,9 @@ public sealed class SceneScreensTests : IDisposable
     private static InteractOptionData Offer(string name, string thing) =>
         new() { OptionName = name, Thing = thing, IsAvailable = true, Callback = _ => { } };
 
-    private string[] Shown() => [.. menu.SceneObject.Children.Where(option => option.ActiveSelf).Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
+    private string[] Shown() => [.. menu.SceneObject.Children
+        .Where(option => option.ActiveSelf)
+        .Select(option => option.Get<InteractElementView>()!.InteractText.Text)];
 
     /// <summary>Finds an element of the canvas. A number in the path is the index of a child.</summary>
     private SceneObject Find(string path)

@@ -51,7 +51,8 @@ public sealed class FeetOnGroundTests : IDisposable
         ground.Add<BoxCollider>(box => (box.Size, box.Offset) = (new(10, 1, 10), new(0, -0.5f, 0)));
         game.Engine.Scenes.Active.Add(ground);
         var beast = new SceneObject("Beast");
-        var moved = beast.Add<Animator>(made => (made.Graph, made.Rig) = (animator.Graph, kind == RigKind.Upright ? Rig.Human() : Animals.Wolf.Rig));
+        var moved = beast.Add<Animator>(made =>
+            (made.Graph, made.Rig) = (animator.Graph, kind == RigKind.Upright ? Rig.Human() : Animals.Wolf.Rig));
         beast.Add<SlopeStance>();
         game.Engine.Scenes.Active.Add(beast);
         game.Step(90);

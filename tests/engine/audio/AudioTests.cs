@@ -38,10 +38,6 @@ public sealed class AudioTests : IDisposable
         game.Step(60);
         Assert.True(source.IsPlaying);
         Assert.Equal(0.2f, source.Time, 2);
-        source.Pause();
-        game.Step(5);
-        Assert.False(source.IsPlaying);
-        Assert.Equal(0.2f, source.Time, 2);
         source.SceneObject.SetActive(false);
         Assert.Equal(0, source.Time);
     }

@@ -4,7 +4,7 @@ public class AdaptiveResolutionTests
 {
     /// <param name="fixedWork">Milliseconds of a frame that don't depend on the picture's size.</param>
     /// <param name="pixelWork">Additional milliseconds for a picture as large as the window.</param>
-    /// <param name="display">Frames a second of the display that a graphics card waits for, or 0 if the processor draws.</param>
+    /// <param name="display">Frames a second of the display that a graphics card waits for, or 0 with software rendering.</param>
     [Theory]
     [InlineData(5, 10, 0.8f)] // a strong machine gets the finest picture
     [InlineData(30, 60, 0.55f)] // a weak machine gets the coarsest one that still looks good
@@ -36,7 +36,8 @@ public class AdaptiveResolutionTests
         {
             while (seconds > 0)
             {
-                var frame = (fixedWork + pixelWork * scale.Value * scale.Value) * (0.95 + 0.1 * random.NextDouble()) / 1000 + (random.Next(50) == 0 ? 0.1 : 0);
+                var frame = (fixedWork + pixelWork * scale.Value * scale.Value) * (0.95 + 0.1 * random.NextDouble()) / 1000
+                    + (random.Next(50) == 0 ? 0.1 : 0);
                 if (display > 0)
                     frame = Math.Ceiling(frame * display) / display;
                 scale.Note(frame);

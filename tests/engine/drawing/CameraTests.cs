@@ -10,7 +10,8 @@ public sealed class CameraTests
     public void World_and_screen_positions_convert_both_ways(bool orthographic)
     {
         using var game = new TestGame(new() { Width = 800, Height = 600 });
-        var camera = game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("camera")).Add<Camera>(made => made.Orthographic = orthographic));
+        var camera =
+            game.In(() => game.Engine.Scenes.Active.Add(new SceneObject("camera")).Add<Camera>(made => made.Orthographic = orthographic));
         camera.Transform.Position = new(10, 2, -5);
         camera.Transform.Rotation = Maths.Euler(12, 130, 0);
         var middle = camera.Transform.Position + camera.Transform.Forward * 7;

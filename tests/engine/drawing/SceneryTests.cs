@@ -49,7 +49,9 @@ public sealed class SceneryTests : IDisposable
             var now = Enumerable.Range(0, (int)view.Wind.Z).ToDictionary(i => view.LampPlaces[i].AsVector3(), i => view.LampColours[i].X);
             full = MathF.Max(full, now.Values.Max());
             if (before.Count > 0)
-                leap = MathF.Max(leap, now.Keys.Union(before.Keys).Max(place => MathF.Abs(now.GetValueOrDefault(place) - before.GetValueOrDefault(place))));
+                leap = MathF.Max(leap, now.Keys
+                    .Union(before.Keys)
+                    .Max(place => MathF.Abs(now.GetValueOrDefault(place) - before.GetValueOrDefault(place))));
             before = now;
         }
         Assert.InRange(leap, 0, full * 0.25f);
@@ -72,13 +74,15 @@ public sealed class SceneryTests : IDisposable
         batch.Refresh();
         Assert.Equal(pieces.ToHashSet(), batch.Pieces.ToHashSet());
         Assert.All(batch.Pieces, (piece, i) => Assert.Equal(i, piece.Slot));
-        Assert.All(batch.Pieces, (piece, i) => Assert.Equal(piece.Transform.Position, new(batch.Instances[i].RowX.W, batch.Instances[i].RowY.W, batch.Instances[i].RowZ.W)));
+        Assert.All(batch.Pieces, (piece, i) =>
+            Assert.Equal(piece.Transform.Position, new(batch.Instances[i].RowX.W, batch.Instances[i].RowY.W, batch.Instances[i].RowZ.W)));
     }
 
     [Fact]
     public void Particles_are_emitted_at_their_rate_and_live_on_after_a_stop()
     {
-        var emitter = Make<ParticleEmitter>(made => (made.Kind, made.PlaysAtOnce) = (new() { Rate = 10, Burst = 3, Life = (0.5f, 0.5f) }, false));
+        var emitter =
+            Make<ParticleEmitter>(made => (made.Kind, made.PlaysAtOnce) = (new() { Rate = 10, Burst = 3, Life = (0.5f, 0.5f) }, false));
         game.Step(5);
         Assert.False(emitter.IsVisible);
         emitter.Play();
@@ -93,7 +97,8 @@ public sealed class SceneryTests : IDisposable
     public void Light_volumes_are_blended_by_priority_and_weight()
     {
         var below = new LightSet { Fires = 2, Grading = new() { Exposure = 1, Bloom = 0.1f } };
-        var volume = Make<Volume>(made => (made.Weight, made.Light, made.Blooms) = (0.5f, new LightSet { Fires = 4, Grading = new() { Exposure = 3, Bloom = 0.9f } }, false));
+        var volume = Make<Volume>(made => (made.Weight, made.Light, made.Blooms) =
+            (0.5f, new LightSet { Fires = 4, Grading = new() { Exposure = 3, Bloom = 0.9f } }, false));
         var light = volume.Over(below);
         Assert.Equal((3f, 2f, 0.1f), (light.Fires, light.Grading.Exposure, light.Grading.Bloom));
         volume.Weight = 0;

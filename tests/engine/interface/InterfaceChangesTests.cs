@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
-/// <summary>Parts of the screen that are not found here would keep their old picture.</summary>
+/// <summary>
+/// Tests <see cref="InterfaceChanges"/>, which finds the area of the interface to redraw. If it missed a change, players would still see
+/// the old picture there.
+/// </summary>
 public sealed class InterfaceChangesTests
 {
     private static readonly Rect left = new(10, 10, 20, 20);

@@ -10,7 +10,8 @@ public class PointerTests
         var told = new List<string>();
         using var game = new InterfaceGame(canvas => canvas
             .Element("Panel", e => e.With<Image>().With<Listener>(l => l.Told = told))
-            .Element("Item", e => e.Pin(Anchor.BottomLeft, 100, 100, 100, 100).With<Listener>(l => l.Told = told).Element("Picture", p => p.With<Image>())));
+            .Element("Item", e => e.Pin(Anchor.BottomLeft, 100, 100, 100, 100).With<Listener>(l => l.Told = told)
+                .Element("Picture", p => p.With<Image>())));
 
         game.MoveTo(150, 150);
         game.Press();
@@ -30,7 +31,8 @@ public class PointerTests
     {
         using var game = new InterfaceGame(canvas => canvas
             .Element("Below", e => e.With<Image>())
-            .Element("Window", e => e.Pin(Anchor.BottomLeft, 0, 0, 100, 100).With<Mask>().Element("Content", c => c.Pin(Anchor.BottomLeft, 0, 0, 500, 500).With<Image>()))
+            .Element("Window", e => e.Pin(Anchor.BottomLeft, 0, 0, 100, 100).With<Mask>()
+                .Element("Content", c => c.Pin(Anchor.BottomLeft, 0, 0, 500, 500).With<Image>()))
             .Element("Untouched", e => e.With<Group>(group => group.IsHit = false).Element("Inner", i => i.With<Image>()))
             .Element("Asleep", e => e.With<Image>().Inactive()));
 
@@ -158,10 +160,12 @@ public class PointerTests
             canvas.Element("Volume", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 20).With<Image>()
                 .With<Slider>(slider => slider.Settled = value => told.Add($"Volume {value:0.00}")));
 
-            void Add(string name, float x, float y, float size) => canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, size, Math.Min(size, 1080))
-                .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
+            void Add(string name, float x, float y, float size) =>
+                canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, size, Math.Min(size, 1080))
+                    .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
         });
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left, Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left,
+            Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
         {
             game.Hand.Tap(key);
             game.Step(4);
@@ -175,14 +179,16 @@ public class PointerTests
         var told = new List<string>();
         using var game = new InterfaceGame(canvas =>
         {
-            canvas.Element("Name", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 60).Field(out var name).Kept(_ => name.Submitted = text => told.Add(text)));
+            canvas.Element("Name", one => one.Pin(Anchor.BottomLeft, 0, 900, 200, 60).Field(out var name)
+                .Kept(_ => name.Submitted = text => told.Add(text)));
             Add("Go", 300).With<DefaultButton>();
             Add("Other", 600);
 
             ObjectBuilder Add(string name, float x)
             {
                 ObjectBuilder made = null!;
-                canvas.Element(name, one => made = one.Pin(Anchor.BottomLeft, x, 0, 100, 100).With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
+                canvas.Element(name, one => made = one.Pin(Anchor.BottomLeft, x, 0, 100, 100).With<Image>()
+                    .With<Button>(button => button.Clicked = () => told.Add(name)));
                 return made;
             }
         });

@@ -61,7 +61,7 @@ public class TextTests
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
         var layout = new TextLayout();
-        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, text, float.PositiveInfinity, 0);
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, text, float.PositiveInfinity);
         Assert.All(layout.Glyphs, glyph => Assert.NotEqual(0, glyph.Index));
         Assert.True(layout.Width > 1);
     }
@@ -71,8 +71,10 @@ public class TextTests
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
-        var letters = string.Concat(Drelan.Kesh.Content.Texts.Written.Values).EnumerateRunes().Where(letter => letter.Value > ' ').Distinct();
-        Assert.Equal("", string.Concat(letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
+        var letters =
+            string.Concat(Drelan.Kesh.Content.Texts.Written.Values).EnumerateRunes().Where(letter => letter.Value > ' ').Distinct();
+        Assert.Equal("", string.Concat(
+            letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
     }
 
     [Fact]
@@ -81,7 +83,7 @@ public class TextTests
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
         var layout = new TextLayout();
-        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, "اردو 12 Kesh", float.PositiveInfinity, 0);
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, "اردو 12 Kesh", float.PositiveInfinity);
         var seen = layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Letter);
         Assert.Equal([8, 9, 10, 11, 7, 5, 6, 4, 3, 2, 1, 0], seen);
     }
@@ -94,12 +96,12 @@ public class TextTests
         var layout = new TextLayout();
         float WidthOf(string text)
         {
-            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, float.PositiveInfinity, 0);
+            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, float.PositiveInfinity);
             return layout.Width;
         }
         string Lines(string text, float width)
         {
-            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, width, 0);
+            layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, text, width);
             return string.Join('|', layout.Lines.Select(line => text[line.Start..line.End]));
         }
 

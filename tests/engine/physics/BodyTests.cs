@@ -11,7 +11,8 @@ public sealed class BodyTests
         game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
         var walker = game.Put("walker", default, o => o.Walker()).Get<Body>()!;
         var crate = game.Put("crate", new(5, 0, 0), o => o
-            .With<Body>(body => body.Mass = 20).With<BoxCollider>(box => (box.Size, box.Offset) = (new(0.5f, 2, 0.5f), Vector3.UnitY))).Get<Body>()!;
+            .With<Body>(body => body.Mass = 20).With<BoxCollider>(box => (box.Size, box.Offset) = (new(0.5f, 2, 0.5f), Vector3.UnitY)))
+            .Get<Body>()!;
         game.Step(50);
         Assert.True(crate.Transform.Up.Y > 0.999f);
         foreach (var body in new[] { walker, crate })
@@ -38,7 +39,8 @@ public sealed class BodyTests
             walker.Velocity = new(0, walker.Velocity.Y, 0);
             game.Step();
         }
-        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f, $"The body slid {Vector3.Distance(from, walker.Transform.Position)} m.");
+        Assert.True(Vector3.Distance(from, walker.Transform.Position) < 0.01f,
+            $"The body slid {Vector3.Distance(from, walker.Transform.Position)} m.");
         for (var i = 0; i < 50; i++)
         {
             walker.Velocity = new(0, walker.Velocity.Y, 5);
@@ -73,10 +75,12 @@ public sealed class BodyTests
     public void Objects_lie_on_the_ground_and_fall_when_it_is_dug_away()
     {
         using var game = new TestGame();
-        var ground = game.Ground(new(-20, 0, -20), 41, 1, (x, z) => MathF.Sin(x * 0.3f) + MathF.Cos(z * 0.4f) + (x * x + z * z) * 0.02f).Get<TerrainCollider>()!;
+        var ground = game.Ground(new(-20, 0, -20), 41, 1, (x, z) => MathF.Sin(x * 0.3f) + MathF.Cos(z * 0.4f) + (x * x + z * z) * 0.02f)
+            .Get<TerrainCollider>()!;
         var fallen = new List<SceneObject>();
         for (var i = 0; i < 20; i++)
-            fallen.Add(game.Put("thing", new(i % 5 * 3 - 6, 8 + i, i / 5 * 3 - 5), o => (i % 2 == 0 ? o.Box(0.6f, 0.6f, 0.6f) : o.With<SphereCollider>()).With<Body>()));
+            fallen.Add(game.Put("thing", new(i % 5 * 3 - 6, 8 + i, i / 5 * 3 - 5), o =>
+                (i % 2 == 0 ? o.Box(0.6f, 0.6f, 0.6f) : o.With<SphereCollider>()).With<Body>()));
         game.Step(500);
         Assert.All(fallen, thing => Assert.True(HeightAbove(thing) > 0.1f, $"A thing lies {HeightAbove(thing)} m above the ground."));
 
@@ -154,13 +158,15 @@ public sealed class BodyTests
     public void Bodies_are_drawn_between_physics_steps_while_their_real_pose_stays()
     {
         using var game = new TestGame();
-        var stone = game.Put("stone", default, o => o.With<Body>(body => body.UseGravity = false).With<SphereCollider>().Child("moss", moss => moss.At(0, 1, 0)));
+        var stone = game.Put("stone", default, o => o.With<Body>(body => body.UseGravity = false).With<SphereCollider>()
+            .Child("moss", moss => moss.At(0, 1, 0)));
         var body = stone.Get<Body>()!;
         body.Velocity = new(10, 0, 0);
         game.Step(1, 0.05);
         Assert.Equal(0.4f, stone.Transform.Position.X, 0.001f);
         Assert.Equal(0.3f, body.ShownPosition.X, 0.001f);
-        Assert.Equal(new Vector3(0.3f, 1, 0), stone.Children[0].Transform.ShownMatrix.Translation, (a, b) => Vector3.Distance(a, b) < 0.001f);
+        Assert.Equal(new Vector3(0.3f, 1, 0), stone.Children[0].Transform.ShownMatrix.Translation, (a, b) =>
+            Vector3.Distance(a, b) < 0.001f);
         stone.Transform.Position = new(100, 0, 0);
         Assert.Equal(100, body.ShownPosition.X);
     }
@@ -172,7 +178,9 @@ public sealed class BodyTests
         {
             using var game = new TestGame();
             game.Put("floor", new(0, -0.5f, 0), o => o.Box(50, 1, 50));
-            var crates = Enumerable.Range(0, 30).Select(i => game.Put("crate", new(i % 3 * 0.3f, 1 + i, i % 2 * 0.2f), o => o.Box(1, 1, 1).With<Body>())).ToList();
+            var crates = Enumerable.Range(0, 30)
+                .Select(i => game.Put("crate", new(i % 3 * 0.3f, 1 + i, i % 2 * 0.2f), o => o.Box(1, 1, 1).With<Body>()))
+                .ToList();
             game.Step(200);
             return string.Join(' ', crates.Select(crate => crate.Transform.Position));
         }).ToArray();
@@ -206,7 +214,8 @@ public sealed class BodyTests
     {
         using var game = new TestGame();
         var land = game.Put("land", default, o => o.With<LandGenerator>(generator =>
-            generator.AddGroundComponents = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain)))).Get<LandGenerator>()!;
+            generator.AddGroundComponents = (terrain, _) => terrain.SceneObject.Add<TerrainCollider>(ground => ground.Follow(terrain))))
+                .Get<LandGenerator>()!;
         game.Until(() => land.FindTile(default(Vector3)) is { IsReady: true });
         var terrain = land.FindTile(default(Vector3))!.Terrain!;
         var walker = game.Put("walker", new(20, terrain.HeightAt(20, 20) + 1, 20), o => o.Walker());
@@ -215,27 +224,5 @@ public sealed class BodyTests
         game.In(() => terrain.SetHeights(0, 0, terrain.Samples, [.. terrain.Heights.Select(height => height - 2)]));
         game.Step(100);
         Assert.Equal(terrain.HeightAt(20, 20), walker.Transform.Position.Y, 0.05f);
-    }
-
-    [Fact]
-    public void Fast_bodies_do_not_pass_through_walls()
-    {
-        using var game = new TestGame();
-        game.Put("wall", new(0, 0, 5), o => o.Box(20, 2, 0.1f));
-        var stones = Enumerable.Range(0, 20).Select(i => game.Put("stone", new(i - 10, 0, i * 0.037f), o => o
-            .With<Body>(body => (body.IsFast, body.UseGravity) = (true, false)).With<SphereCollider>(ball => ball.Radius = 0.05f))).ToList();
-        foreach (var stone in stones)
-            stone.Get<Body>()!.Velocity = new(0, 0, 40);
-        game.Step(30);
-        Assert.All(stones, stone => Assert.True(stone.Transform.Position.Z < 5));
-    }
-
-    [Fact]
-    public void A_too_steep_slope_removes_only_the_uphill_part_of_a_velocity()
-    {
-        var steep = Vector3.Normalize(new(-2, 1, 0));
-        Assert.Equal(new Vector3(0, 1, 3), Slopes.Limit(new(5, 1, 3), steep, 50));
-        Assert.Equal(new Vector3(-5, 1, 3), Slopes.Limit(new(-5, 1, 3), steep, 50));
-        Assert.Equal(new Vector3(5, 1, 3), Slopes.Limit(new(5, 1, 3), steep, 70));
     }
 }

@@ -41,9 +41,11 @@ public sealed class QueryTests
     {
         using var game = new TestGame();
         var layers = game.Engine.Layers;
-        Assert.Equal(1 << layers.Find(Layers.Default) | 1 << layers.Find(GameLayers.Terrain), layers.Mask(Layers.Default, GameLayers.Terrain));
+        Assert.Equal(
+            1 << layers.Find(Layers.Default) | 1 << layers.Find(GameLayers.Terrain), layers.Mask(Layers.Default, GameLayers.Terrain));
         Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => layers.Mask(GameLayers.Building, "Terain")).Message);
-        Assert.Contains("\"Terain\"", Assert.Throws<ArgumentException>(() => game.Put("ground", default, o => o.OnLayer("Terain"))).Message);
+        Assert.Contains(
+            "\"Terain\"", Assert.Throws<ArgumentException>(() => game.Put("ground", default, o => o.OnLayer("Terain"))).Message);
     }
 
     [Fact]
@@ -78,7 +80,8 @@ public sealed class QueryTests
     {
         using var game = new TestGame();
         var physics = game.Engine.Physics;
-        var (one, other) = game.In(() => (new SceneObject("one").Add<BoxCollider>(), new SceneObject("other").Add<BoxCollider>(box => box.Offset = Vector3.UnitY)));
+        var (one, other) = game.In(() =>
+            (new SceneObject("one").Add<BoxCollider>(), new SceneObject("other").Add<BoxCollider>(box => box.Offset = Vector3.UnitY)));
         Assert.True(physics.Penetration(one, new(0.8f, 1, 0), default, other, default, default, out var direction, out var depth));
         Assert.Equal(0.2f, depth, 0.001f);
         Assert.Equal(1, direction.X, 0.001f);
@@ -100,13 +103,15 @@ public sealed class QueryTests
             Assert.True(ground.TryGetGround(target, out var height, out _));
             Assert.Equal(drawn, height, 0.001f);
             var origin = target with { Y = 100 };
-            Assert.True(game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"A ray from above misses the ground at {target}.");
+            Assert.True(
+                game.Engine.Physics.Raycast(origin, -Vector3.UnitY, out var hit), $"A ray from above misses the ground at {target}.");
             Assert.Equal(drawn, hit.Point.Y, 0.001f);
 
             // A ray from the side meets the ground at the target, or earlier.
             origin += new Vector3(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 40 - 20);
             target.Y = drawn;
-            Assert.True(game.Engine.Physics.Raycast(origin, target - origin, out hit), $"The ray from {origin} to {target} misses the ground.");
+            Assert.True(
+                game.Engine.Physics.Raycast(origin, target - origin, out hit), $"The ray from {origin} to {target} misses the ground.");
             Assert.True(hit.Distance < Vector3.Distance(origin, target) + 0.01f);
             Assert.True(ground.TryGetGround(hit.Point, out height, out _));
             Assert.Equal(height, hit.Point.Y, 0.01f);

@@ -29,7 +29,8 @@ public sealed class ForageLookTests
     [InlineData(TerrainTreeType.Wolfberry, true)]
     [InlineData(TerrainTreeType.Honeysuckle, true)]
     public void Only_bushes_that_give_berries_show_them(string tag, bool haveBerries) => Assert.All(
-        Growths.All.Where(growth => growth.Tag == tag), growth => Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
+        Growths.All.Where(growth => growth.Tag == tag), growth =>
+            Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
 
     /// <summary>Returns the area that is neither green nor white.</summary>
     private static float Striking(Mesh mesh)

@@ -47,7 +47,8 @@ public sealed class GatheringTests : IDisposable
             beans: services => services
                 .With<MainThreadExecutor>().With<ExternalThreadExecuter>().Gathering()
                 .Child("Menu", o => o.With(out menu, made =>
-                    (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed))))).Land();
+                    (made.OptionsHolder, made.InteractElement) = (o.Built, o.Built.ModelOf<InteractElementView>(HudTemplates.Deed)))))
+                        .Land();
         game.Game.Until(() => Trees<TrashInfo>().Count > 0, what: "The land has things to gather");
     }
 
@@ -87,8 +88,10 @@ public sealed class GatheringTests : IDisposable
         game.Game.Step(5);
 
         Assert.Equal([big[0]], small.Concat(big).Select(Now<TrashInfo>).Where(stone => stone.Enabled));
-        var saved = game.Game.Bean<ICloudPreferenceManager>().LoadValue(TrashManager.PicketUpTrashKey, new Dictionary<TrashType, Queue<TreeSaveData>>());
-        Assert.Equal(small.Concat(big.Skip(1)).Select(stone => stone.GetTreeSaveData().Hash), saved[TrashType.Stone].Select(stone => stone.Hash));
+        var saved = game.Game.Bean<ICloudPreferenceManager>()
+            .LoadValue(TrashManager.PicketUpTrashKey, new Dictionary<TrashType, Queue<TreeSaveData>>());
+        Assert.Equal(
+            small.Concat(big.Skip(1)).Select(stone => stone.GetTreeSaveData().Hash), saved[TrashType.Stone].Select(stone => stone.Hash));
 
         TreeInstanceInfo[] Stones(string kind) => [.. Trees<TrashInfo>().Where(stone => stone.TreeTypeId == kind).Take(tooMany)];
     }
@@ -103,8 +106,14 @@ public sealed class GatheringTests : IDisposable
         GoTo(tree.WorldPosition + new Vector3(1.2f, 0, 0));
         Assert.False(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
-        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe) { ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f) });
-        game.Game.In(() => inventory.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnInventoryItemEventParameters>>().ToList()
+        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe)
+        {
+            ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f),
+        });
+        game.Game.In(() => inventory.ReceivedCalls()
+            .SelectMany(call => call.GetArguments())
+            .OfType<Action<OnInventoryItemEventParameters>>()
+            .ToList()
             .ForEach(listener => listener(default)));
         game.Game.Step(2);
         Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
@@ -117,7 +126,8 @@ public sealed class GatheringTests : IDisposable
     [Fact]
     public void A_bush_is_harvested_by_hand_and_looks_empty_until_it_has_regrown()
     {
-        var bush = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
+        var bush = Trees<RefreshableSourceInfo>().First(tree =>
+            tree.TreeTypeId is TerrainTreeType.HighGrass or TerrainTreeType.Strawberry or TerrainTreeType.Wolfberry);
         GoTo(bush.WorldPosition);
         foreach (var world in new[] { WorldType.Spirit, WorldType.Real })
         {
@@ -165,7 +175,9 @@ public sealed class GatheringTests : IDisposable
         fire.SetInstance(new() { buildingName = BuildingType.Bonfire, position = Grass().MinBy(place => Vector3.Distance(place, home)) });
         game.Game.In(() =>
         {
-            foreach (var tell in workbenches.ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<OnWorkbenchEventParameters>>())
+            foreach (var tell in workbenches.ReceivedCalls()
+                .SelectMany(call => call.GetArguments())
+                .OfType<Action<OnWorkbenchEventParameters>>())
                 tell(new("", 0, WorkbenchAction.Created, fire));
         });
         Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, fire.WorkbenchInstance!.position) < 0.4f);
@@ -191,7 +203,8 @@ public sealed class GatheringTests : IDisposable
         option.Callback!(option.CallbackData);
     });
 
-    private InteractOptionData? Offer(InteractionType type, int id) => Offers(type).Find(option => option.CallbackData?[0].GetHashCode() == id);
+    private InteractOptionData? Offer(InteractionType type, int id) =>
+        Offers(type).Find(option => option.CallbackData?[0].GetHashCode() == id);
 
     private List<InteractOptionData> Offers(InteractionType type) =>
         game.Game.In(() => menu.GetElementListByInteractionType(type).Select(pair => pair.Key).ToList());
@@ -209,6 +222,7 @@ public sealed class GatheringTests : IDisposable
     private string Look(TreeInstanceInfo tree) => game.Game.In(() =>
     {
         var ground = game.Game.Bean<ITerrainManager>().GetTerrainOnPoint(tree.WorldPosition)!;
-        return ground.Prototypes[ground.Trees.First(shown => Vector3.DistanceSquared(ground.ToWorld(shown), tree.WorldPosition) < 1e-6f).Prototype].Name;
+        return ground.Prototypes[ground.Trees.First(shown =>
+            Vector3.DistanceSquared(ground.ToWorld(shown), tree.WorldPosition) < 1e-6f).Prototype].Name;
     });
 }

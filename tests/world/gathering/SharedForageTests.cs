@@ -18,7 +18,10 @@ public sealed class SharedForageTests
         using var room = TestRoom.Start(players: 2);
         for (var i = 0; i < room.Count; i++)
             Open(room[i]);
-        var mushroom = new TreeSaveData { Hash = "-548046814", TreeTypeId = TerrainTreeType.MushroomWhite, Enabled = false, Coord = new TileCoord(-3, 2) };
+        var mushroom = new TreeSaveData
+        {
+            Hash = "-548046814", TreeTypeId = TerrainTreeType.MushroomWhite, Enabled = false, Coord = new TileCoord(-3, 2),
+        };
         var answers = new List<bool>();
         for (var i = 0; i < room.Count; i++)
             room[i].In(() => room[i].Bean<ITerrainTreesManager>().SetTree(mushroom, answers.Add));
@@ -44,6 +47,7 @@ public sealed class SharedForageTests
         var beans = new SceneObject("Beans");
         new ObjectBuilder(beans).With<MemoryPreferences>().With<LoadSceneManager>().With<RoomPropertiesManager>()
             .With<MainThreadExecutor>().With<ExternalThreadExecuter>().With<TerrainTreesManager>();
-        scene.Object(beans).Object("Context", o => o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
+        scene.Object(beans).Object("Context", o =>
+            o.With<SceneContext>(made => (made.IsTestContext, made.SingletonBeanPresetObjects) = (true, [beans])));
     });
 }

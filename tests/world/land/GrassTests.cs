@@ -26,7 +26,10 @@ public sealed class GrassTests
 
         void Tell(params TileSate[] states)
         {
-            var listener = game.Bean<ITerrainTreesManager>().ReceivedCalls().SelectMany(call => call.GetArguments()).OfType<Action<TerrainTreeTileEventData>>().Single();
+            var listener = game.Bean<ITerrainTreesManager>().ReceivedCalls()
+                .SelectMany(call => call.GetArguments())
+                .OfType<Action<TerrainTreeTileEventData>>()
+                .Single();
             game.In(() => Array.ForEach(states, state => listener(new(coord, state))));
             game.Step(3);
         }

@@ -85,7 +85,8 @@ public sealed class LandTests
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
-        var hashes = Enumerable.Range(0, 7).AsParallel().Select(day => HashOf(Make(graph, 0, 0, day).Trees.FindAll(tree => IsLater(graph, tree)), graph));
+        var hashes = Enumerable.Range(0, 7).AsParallel().Select(day =>
+            HashOf(Make(graph, 0, 0, day).Trees.FindAll(tree => IsLater(graph, tree)), graph));
         Assert.Equal([-1182122572], hashes.Distinct());
     }
 
@@ -107,7 +108,8 @@ public sealed class LandTests
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
         var found = Enumerable.Range(0, 7).AsParallel().SelectMany(day => Make(graph, 0, 0, day) is var tile
-            ? tile.Trees.Where(tree => Away(tile, tree) < 32).Select(tree => (day, Kind: tile.Graph.Prototypes[tree.Prototype].Name.TrimEnd('1', '2', '3', '_')))
+            ? tile.Trees.Where(tree => Away(tile, tree) < 32).Select(tree =>
+                (day, Kind: tile.Graph.Prototypes[tree.Prototype].Name.TrimEnd('1', '2', '3', '_')))
             : []).ToLookup(thing => (thing.day, thing.Kind), thing => thing.Kind);
         for (var day = 0; day < 7; day++)
         {
@@ -118,7 +120,9 @@ public sealed class LandTests
             Assert.True(Count(day, "Champignons") >= 8, $"Champignons on day {day}: {Count(day, "Champignons")}");
         }
 
-        int Count(int day, string kind) => found.Where(group => group.Key.day == day && group.Key.Kind.StartsWith(kind, StringComparison.Ordinal)).Sum(group => group.Count());
+        int Count(int day, string kind) => found
+            .Where(group => group.Key.day == day && group.Key.Kind.StartsWith(kind, StringComparison.Ordinal))
+            .Sum(group => group.Count());
     }
 
     private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>

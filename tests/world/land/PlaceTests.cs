@@ -17,11 +17,16 @@ public sealed class PlaceTests
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
-        var found = ParallelEnumerable.Range(0, 49).SelectMany(i => Make(graph, i % 7 - 3, i / 7 - 3).Trees.Select(tree => graph.Prototypes[tree.Prototype]))
-            .GroupBy(kind => kind.Model.Get<TreeHandler>()?.TreeTypeId ?? "").ToDictionary(kind => kind.Key, kind => kind.Count() * 9 / 49f);
-        var limits = Sources.All.Select(source => (source.TerrainTreeType, Limit: source.InactiveSourcesLimit)).Where(source => source.Limit < int.MaxValue)
+        var found = ParallelEnumerable.Range(0, 49)
+            .SelectMany(i => Make(graph, i % 7 - 3, i / 7 - 3).Trees.Select(tree => graph.Prototypes[tree.Prototype]))
+            .GroupBy(kind => kind.Model.Get<TreeHandler>()?.TreeTypeId ?? "")
+            .ToDictionary(kind => kind.Key, kind => kind.Count() * 9 / 49f);
+        var limits = Sources.All
+            .Select(source => (source.TerrainTreeType, Limit: source.InactiveSourcesLimit))
+            .Where(source => source.Limit < int.MaxValue)
             .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, Limit: forage.MaxPicketUpCount)));
-        Assert.Empty(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind => $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
+        Assert.Empty(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind =>
+            $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
     }
 
     [Fact]
@@ -33,12 +38,17 @@ public sealed class PlaceTests
             foreach (var (column, row, from, toNextRow) in new[]
             {
                 (cell.Column + 1, cell.Row, cell, false), (cell.Column, cell.Row + 1, cell, true),
-                (cell.Column - 1, cell.Row, (cell.Column - 1, cell.Row), false), (cell.Column, cell.Row - 1, (cell.Column, cell.Row - 1), true),
+                (cell.Column - 1, cell.Row, (cell.Column - 1, cell.Row), false),
+                (cell.Column, cell.Row - 1, (cell.Column, cell.Row - 1), true),
             })
-                if (Math.Max(Math.Abs(column), Math.Abs(row)) < 6 && LandSites.Path(Seed, from.Item1, from.Item2, toNextRow).Length > 0 && reached.Add((column, row)))
+                if (Math.Max(Math.Abs(column), Math.Abs(row)) < 6
+                    && LandSites.Path(Seed, from.Item1, from.Item2, toNextRow).Length > 0
+                    && reached.Add((column, row)))
                     next.Enqueue((column, row));
         var places = reached.Select(cell => LandSites.At(Seed, cell.Item1, cell.Item2).Centre).ToHashSet();
-        foreach (var place in (IEnumerable<Vector2>)[StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values])
+        foreach (var place in (IEnumerable<Vector2>)[
+            StoryPlaces.VelesHill, StoryPlaces.ImpTemple, VizuvPond.Centre, .. StoryPlaces.Camps.Values,
+        ])
             Assert.Contains(place, places);
     }
 
@@ -53,7 +63,8 @@ public sealed class PlaceTests
                         from row in Enumerable.Range(0, (int)(2 * reach / step))
                         let place = top + new Vector2(column, row) * step - new Vector2(reach)
                         let here = Height(place.X, place.Y)
-                        select new Vector2(Height(place.X + step, place.Y) - here, Height(place.X, place.Y + step) - here).Length() / step).Max();
+                        select new Vector2(Height(place.X + step, place.Y) - here, Height(place.X, place.Y + step) - here).Length()
+                            / step).Max();
         Assert.InRange(MathF.Atan(steepest) * Maths.ToDegrees, 0, PlayerSettings.Movement.BigSlopeDetectionAngle - 1);
     }
 
@@ -75,10 +86,16 @@ public sealed class PlaceTests
         using var visit = game.Engine.Enter();
         var face = game.Engine.Templates["Story/ImpTemple"].Instantiate().Find("Face")!;
         var boards = face.Get<MeshRenderer>()!.Mesh!.Data.Corners;
-        foreach (var (x, height) in from x in new[] { -3.6f, -2.8f, -2, 0, 2, 2.8f, 3.6f } from height in new[] { 1.2f, 3.6f } where x != 0 || height > 3 select (x, height))
+        foreach (var (x, height) in from x in new[] { -3.6f, -2.8f, -2, 0, 2, 2.8f, 3.6f }
+            from height in new[] { 1.2f, 3.6f }
+            where x != 0 || height > 3
+            select (x, height))
         {
-            var front = boards.Where(corner => MathF.Abs(corner.Position.X - x) < 0.25f && corner.Position.Y is > 3.9f and < 4.1f).Min(corner => corner.Position.Z);
-            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20), $"There is no wall at {x}, {height}.");
+            var front = boards
+                .Where(corner => MathF.Abs(corner.Position.X - x) < 0.25f && corner.Position.Y is > 3.9f and < 4.1f)
+                .Min(corner => corner.Position.Z);
+            Assert.True(game.Engine.Physics.Raycast(face.Transform.ToWorld(new(x, height, -9)), Vector3.UnitZ, out var hit, 20),
+                $"There is no wall at {x}, {height}.");
             Assert.InRange(face.Transform.ToLocal(hit.Point).Z, front - 0.5f, front + 0.2f);
         }
     }
@@ -99,13 +116,15 @@ public sealed class PlaceTests
         });
         game.Until(() => land.Tiles.Any(tile => tile.IsReady));
         var terrain = land.Tiles.Single().Terrain!;
-        var tree = Enumerable.Range(0, terrain.Trees.Count).First(i => terrain.Prototypes[terrain.Trees[i].Prototype].Name.StartsWith("TreeBig", StringComparison.Ordinal));
+        var tree = Enumerable.Range(0, terrain.Trees.Count).First(i =>
+            terrain.Prototypes[terrain.Trees[i].Prototype].Name.StartsWith("TreeBig", StringComparison.Ordinal));
         var before = terrain.ToWorld(terrain.Trees[tree]);
         var (column, row) = ((int)((before.X + 96) * (terrain.Samples - 1) / 192), (int)((before.Z + 96) * (terrain.Samples - 1) / 192));
         game.In(() => terrain.SetHeights(column - 1, row - 1, 4, [.. Enumerable.Repeat(before.Y + 2, 16)]));
         var now = terrain.ToWorld(terrain.Trees[tree]);
         Assert.Equal(before.Y + 2, now.Y, 0.01f);
-        Assert.Contains(terrain.SceneObject.AllBelow<InstanceField>(), field => Enumerable.Range(0, field.Count).Any(i => Vector3.Distance(field[i].Position, now) < 0.01f));
+        Assert.Contains(terrain.SceneObject.AllBelow<InstanceField>(), field =>
+            Enumerable.Range(0, field.Count).Any(i => Vector3.Distance(field[i].Position, now) < 0.01f));
     }
 
     private static TileWork Make(LandGraph graph, int x, int z)

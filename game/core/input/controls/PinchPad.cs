@@ -22,7 +22,8 @@ public class PinchPad : InputCaller, IPointerDown, IPointerUp
 
     protected override void OnCreated() => devices = Engine.Module<InputDevices>();
 
-    protected override void OnUpdate() => RaiseInput(InputType, touching && devices.Touches.Count == 2 ? Closing(devices.Touches[0], devices.Touches[1]) : 0);
+    protected override void OnUpdate() =>
+        RaiseInput(InputType, touching && devices.Touches.Count == 2 ? Closing(devices.Touches[0], devices.Touches[1]) : 0);
 
     protected override void OnDisabled() => ResetToDefaultState();
 

@@ -23,7 +23,9 @@ public sealed class KeyButtonInput : DesktopInput
     protected override void OnUpdate()
     {
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
-        if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key)) && IsListening && Target() is { } button)
+        if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key))
+            && IsListening
+            && Target() is { } button)
         {
             // Hides the press from other inputs: the screen that opens now must not be closed by the same press.
             Devices.Keys.Take(Key);

@@ -31,13 +31,15 @@ public sealed class WorldTargetMark : Component
 
     public SceneObject? TargetTransform { get; private set; }
 
-    public void Setup(int hash, WorldTargetMarkGroup group, SceneObject targetTransform, SceneObject? playerTransform, IWorldTargetMarkManager worldTargetMarkManager)
+    public void Setup(int hash, WorldTargetMarkGroup group, SceneObject targetTransform, SceneObject? playerTransform,
+        IWorldTargetMarkManager worldTargetMarkManager)
     {
         Setup(hash, group, targetTransform.Transform.Position, playerTransform, worldTargetMarkManager);
         TargetTransform = targetTransform;
     }
 
-    public void Setup(int hash, WorldTargetMarkGroup group, Vector3 targetPosition, SceneObject? playerTransform, IWorldTargetMarkManager worldTargetMarkManager)
+    public void Setup(int hash, WorldTargetMarkGroup group, Vector3 targetPosition, SceneObject? playerTransform,
+        IWorldTargetMarkManager worldTargetMarkManager)
     {
         (Hash, Group, TargetPosition, TargetTransform) = (hash, group, targetPosition, null);
         (this.playerTransform, this.worldTargetMarkManager) = (playerTransform, worldTargetMarkManager);
@@ -57,7 +59,8 @@ public sealed class WorldTargetMark : Component
             worldTargetMarkManager.RemoveMarksByGroup(Group);
             return;
         }
-        Transform.LocalScale = new(IsBeforePlayer(playerTransform.Transform.Position) ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
+        Transform.LocalScale =
+            new(IsBeforePlayer(playerTransform.Transform.Position) ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
     }
 
     /// <summary>Whether the arrow is nearer to the camera than the player is, and could hide the player.</summary>

@@ -137,7 +137,8 @@ public sealed class WorldTargetMarkManager : Component, IWorldTargetMarkManager,
             return;
         }
         var from = horizontalPointer.IsAlive() ? horizontalPointer.Transform.Position : PointerPlace();
-        worldTargetMarks.Sort((a, b) => Vector3.DistanceSquared(a.Transform.Position, from).CompareTo(Vector3.DistanceSquared(b.Transform.Position, from)));
+        worldTargetMarks.Sort((a, b) => Vector3.DistanceSquared(a.Transform.Position, from)
+            .CompareTo(Vector3.DistanceSquared(b.Transform.Position, from)));
         closestTarget = worldTargetMarks[0];
         horizontalPointer ??= HorizontalArrowTemplate.Instantiate(position: from, rotation: Quaternion.Identity);
         horizontalPointer.SetActive(true);

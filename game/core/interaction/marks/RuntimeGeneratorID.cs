@@ -12,6 +12,8 @@ public sealed class RuntimeGeneratorID
     {
         if (id == Limit)
             id = -1;
-        return Interlocked.Increment(ref id) is var next && next < Limit ? next : throw new InvalidOperationException("ATTENTION! Read max id value!");
+        return Interlocked.Increment(ref id) is var next && next < Limit
+            ? next
+            : throw new InvalidOperationException("ATTENTION! Read max id value!");
     }
 }

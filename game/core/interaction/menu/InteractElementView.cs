@@ -12,7 +12,8 @@ public sealed class InteractElementView : Component
     /// <summary>Shows the colour of an item's rarity. Null if the button has no such image.</summary>
     public Image? RarityImage { get; set; }
 
-    public void SetUpInteractElement(string text, Color textColor, Sprite? sprite) => SetUpInteractElement(text, textColor, sprite, Color.White);
+    public void SetUpInteractElement(string text, Color textColor, Sprite? sprite) =>
+        SetUpInteractElement(text, textColor, sprite, Color.White);
 
     public void SetUpInteractElement(string text, Color textColor, Sprite? sprite, Color rarityColor)
     {

@@ -16,10 +16,12 @@ public static class ButtonExtensions
 {
     private const float IconShare = 1.25f;
 
-    public static ObjectBuilder Button(this ObjectBuilder element, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null) =>
+    public static ObjectBuilder Button(
+        this ObjectBuilder element, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null) =>
         element.Button(out _, kind, text, icon, size, clicked);
 
-    public static ObjectBuilder Button(this ObjectBuilder element, out Button button, ButtonKind kind, string text, string? icon = null, float size = 28, Action? clicked = null)
+    public static ObjectBuilder Button(this ObjectBuilder element, out Button button, ButtonKind kind, string text, string? icon = null,
+        float size = 28, Action? clicked = null)
     {
         element.Picture(LookOf(kind), isHit: true).With(out button, button =>
         {
@@ -39,7 +41,8 @@ public static class ButtonExtensions
     }
 
     /// <summary>Creates a button that consists of an icon without a background.</summary>
-    public static ObjectBuilder IconButton(this ObjectBuilder element, out Button button, string icon, Color? color = null, Action? clicked = null) =>
+    public static ObjectBuilder IconButton(
+        this ObjectBuilder element, out Button button, string icon, Color? color = null, Action? clicked = null) =>
         element.Icon(icon, color ?? Theme.QuietCream).Seen(image => (image.IsHit, image.HoverColor) = (true, Theme.Honey))
             .With(out button, button => button.Clicked = clicked);
 

@@ -21,7 +21,8 @@ public static class ChoiceExtensions
     private static readonly Sprite slideHandle = new LayeredSprite(
         new ShadowSprite(0.5f, 17, 6, 3),
         new BoxSprite(Theme.Cream, 17),
-        new StateSprite(new FrameSprite(Theme.OakEdge, 17, 3), hover: new FrameSprite(Theme.Honey, 17, 3), pressed: new FrameSprite(Theme.Honey, 17, 3)));
+        new StateSprite(new FrameSprite(Theme.OakEdge, 17, 3), hover: new FrameSprite(Theme.Honey, 17, 3),
+            pressed: new FrameSprite(Theme.Honey, 17, 3)));
 
     private static readonly Sprite optionRow =
         new StateSprite(new BoxSprite(Color.Clear), hover: new BoxSprite(Theme.Honey.WithAlpha(0.35f)));
@@ -60,7 +61,8 @@ public static class ChoiceExtensions
             .Element("Reach", reach => reach.Picture(null, Color.Clear, isHit: true))
             .Element("Line", line => line.Across(10).Picture(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.55f), 5))
                 .Element("Fill", fill => made.Fill = fill.Picture(new BoxSprite(Theme.Honey, 5)).Built.Rect()))
-            .Element("Handle", handle => made.Handle = handle.Pin(Anchor.Centre, 0, 0, 34, 34).Picture(slideHandle, isHit: true).Built.Rect());
+            .Element("Handle", handle =>
+                made.Handle = handle.Pin(Anchor.Centre, 0, 0, 34, 34).Picture(slideHandle, isHit: true).Built.Rect());
     }
 
     /// <summary>Creates a drop-down list, which shows the chosen option.</summary>
@@ -69,7 +71,8 @@ public static class ChoiceExtensions
         element.Picture(Surfaces.Field, isHit: true).With(out choice);
         var made = choice;
         element
-            .Element("Caption", part => part.Stretch(new Padding(20, 0, 56, 0)).Text(out var label, "", 26, font: Fonts.Bold).Label(_ => made.Caption = label))
+            .Element("Caption", part => part.Stretch(new Padding(20, 0, 56, 0)).Text(out var label, "", 26, font: Fonts.Bold)
+                .Label(_ => made.Caption = label))
             .Element("Arrow", part => part.Pin(Anchor.Right, 18, 0, 20, 20).Picture(new TriangleSprite(), Theme.QuietInk))
             .Element("List", list =>
             {
@@ -85,7 +88,8 @@ public static class ChoiceExtensions
     }
 
     /// <summary>Creates a toggle with one face for on and another for off. Each is as wide as its own content.</summary>
-    private static ObjectBuilder Face(this ObjectBuilder element, out Toggle toggle, ToggleGroup group, Sprite on, Sprite off, Action<ObjectBuilder, bool> fill)
+    private static ObjectBuilder Face(
+        this ObjectBuilder element, out Toggle toggle, ToggleGroup group, Sprite on, Sprite off, Action<ObjectBuilder, bool> fill)
     {
         element.Fits(Fit.Width).Row(stretches: true).With(out toggle, toggle => (toggle.Group, toggle.PressedOffset) = (group, 0));
         var made = toggle;

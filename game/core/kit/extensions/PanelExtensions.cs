@@ -8,7 +8,8 @@ public static class PanelExtensions
         element.With<Image>(image => (image.Sprite, image.Color, image.IsHit) = (sprite, color ?? Color.White, isHit));
 
     /// <inheritdoc cref="Picture(ObjectBuilder, Sprite, Color?, bool)"/>
-    public static ObjectBuilder Picture(this ObjectBuilder element, out Image image, Sprite? sprite, Color? color = null, bool isHit = false)
+    public static ObjectBuilder Picture(
+        this ObjectBuilder element, out Image image, Sprite? sprite, Color? color = null, bool isHit = false)
     {
         element.Picture(sprite, color, isHit);
         image = element.Built.Get<Image>()!;
@@ -32,7 +33,8 @@ public static class PanelExtensions
         element.Picture(null, Color.Hex("0E0A07").WithAlpha(strength), isHit: true);
 
     /// <summary>Shows an icon. <see cref="Icons"/> lists the names.</summary>
-    public static ObjectBuilder Icon(this ObjectBuilder element, string name, Color? color = null) => element.Picture(Icons.Get(name), color);
+    public static ObjectBuilder Icon(this ObjectBuilder element, string name, Color? color = null) =>
+        element.Picture(Icons.Get(name), color);
 
     /// <summary>Shows a band of embroidery along the longer side of the element. Use at most one rich pattern on a screen.</summary>
     public static ObjectBuilder Stitched(this ObjectBuilder element, Embroidery pattern, float stitch = 4, Color? color = null) =>

@@ -14,7 +14,8 @@ public static class ScrollExtensions
     /// <summary>Makes the element a scrollable window onto a column, which is as high as its content.</summary>
     /// <param name="content">The column, for elements that are added later.</param>
     /// <param name="build">Fills the column. It may also give the column another layout.</param>
-    public static ObjectBuilder Scrolls(this ObjectBuilder element, out SceneObject content, Action<ObjectBuilder>? build = null, float gap = 10)
+    public static ObjectBuilder Scrolls(
+        this ObjectBuilder element, out SceneObject content, Action<ObjectBuilder>? build = null, float gap = 10)
     {
         var column = InterfaceBuilding.Element("Content");
         content = column;

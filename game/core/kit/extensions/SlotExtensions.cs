@@ -10,7 +10,8 @@ public static class SlotExtensions
         element.Picture(Surfaces.Slot, isHit: true).With<SlotWidget>().With(out slot);
         var made = slot;
         element
-            .Element("Ghost", part => part.Within(0.2f).Picture(out var image, ghost is null ? null : Icons.Get(ghost), Theme.Cream.WithAlpha(0.16f)).Kept(_ => made.Ghost = image))
+            .Element("Ghost", part => part.Within(0.2f).Picture(
+                out var image, ghost is null ? null : Icons.Get(ghost), Theme.Cream.WithAlpha(0.16f)).Kept(_ => made.Ghost = image))
             .Element("Icon", part => part.Within(0.17f).Picture(out var image, null).Kept(_ => made.Icon = image))
             .Element("Wear", part =>
             {
@@ -19,7 +20,8 @@ public static class SlotExtensions
                 part.Element("Left", left => left.Picture(out var image, null).Kept(_ => made.Wear = image));
             })
             .Element("Count", part => part.Stretch(new Padding(6, 4, 9, 6))
-                .Text(out var label, "", 22, Theme.Cream, Fonts.Bold, Anchor.BottomRight).Label(text => (text.Outline, text.OutlineColor) = (2, Color.Hex("120C08")))
+                .Text(out var label, "", 22, Theme.Cream, Fonts.Bold, Anchor.BottomRight)
+                .Label(text => (text.Outline, text.OutlineColor) = (2, Color.Hex("120C08")))
                 .Kept(_ => made.Count = label))
             .Element("Choice", part => part.Picture(out var image, Surfaces.Chosen).Kept(_ => made.Choice = image));
         made.IsChosen = false;
@@ -35,7 +37,8 @@ public static class SlotExtensions
         element
             .Element("Fill", part => part.Stretch(4).Picture(out var image, new LiquidSprite(top, bottom)).Kept(_ => made.Fill = image))
             .Element("Edge", part => part.Picture(new NotchedFrame()))
-            .Element("Value", part => part.Stretch(new Padding(0, 0, 12, 0)).Text(out var label, "", 20, Theme.Cream, Fonts.Bold, Anchor.Right).OverWorld().Kept(_ => made.Text = label));
+            .Element("Value", part => part.Stretch(new Padding(0, 0, 12, 0))
+                .Text(out var label, "", 20, Theme.Cream, Fonts.Bold, Anchor.Right).OverWorld().Kept(_ => made.Text = label));
         return element;
     }
 
@@ -49,7 +52,8 @@ public static class SlotExtensions
 
     /// <summary>Shows a key of the keyboard, as wide as its name.</summary>
     public static ObjectBuilder Key(this ObjectBuilder element, string key, float size = 34) =>
-        element.Size(Math.Max(size, key.Length * size * 0.36f + size * 0.5f), size).Picture(Surfaces.Key).Element("Name", name => name.Bold(key, size * 0.66f, Theme.Ink, Anchor.Centre));
+        element.Size(Math.Max(size, key.Length * size * 0.36f + size * 0.5f), size).Picture(Surfaces.Key)
+            .Element("Name", name => name.Bold(key, size * 0.66f, Theme.Ink, Anchor.Centre));
 
     /// <summary>Leaves a part of the parent free on each side, from 0 to 0.5 of its size.</summary>
     private static ObjectBuilder Within(this ObjectBuilder element, float share)

@@ -6,10 +6,12 @@ namespace Drelan.Kesh.Common.Kit;
 public static class TextExtensions
 {
     /// <summary>Adds a text. The other methods call this one with their own font and size.</summary>
-    public static ObjectBuilder Text(this ObjectBuilder element, string text, float size = 24, Color? color = null, Font? font = null, Vector2? align = null) =>
+    public static ObjectBuilder Text(
+        this ObjectBuilder element, string text, float size = 24, Color? color = null, Font? font = null, Vector2? align = null) =>
         element.Text(out _, text, size, color, font, align);
 
-    public static ObjectBuilder Text(this ObjectBuilder element, out Label label, string text, float size = 24, Color? color = null, Font? font = null, Vector2? align = null) =>
+    public static ObjectBuilder Text(this ObjectBuilder element, out Label label, string text, float size = 24, Color? color = null,
+        Font? font = null, Vector2? align = null) =>
         element.With(out label, label =>
         {
             (label.Text, label.Size, label.Font) = (text, size, font ?? Fonts.Text);
@@ -17,20 +19,25 @@ public static class TextExtensions
         });
 
     /// <summary>Adds the title of a screen or of a part of it.</summary>
-    public static ObjectBuilder Title(this ObjectBuilder element, string text, float size = 38, Color? color = null, Vector2? align = null) =>
+    public static ObjectBuilder Title(
+        this ObjectBuilder element, string text, float size = 38, Color? color = null, Vector2? align = null) =>
         element.Text(text, size, color ?? Theme.Cream, Fonts.Title, align);
 
     /// <summary>Adds the name of a thing or a person.</summary>
-    public static ObjectBuilder Name(this ObjectBuilder element, string text, float size = 30, Color? color = null, Vector2? align = null) =>
+    public static ObjectBuilder Name(
+        this ObjectBuilder element, string text, float size = 30, Color? color = null, Vector2? align = null) =>
         element.Text(text, size, color, Fonts.Name, align);
 
     /// <summary>Adds a number or another text that has to be read at a glance.</summary>
-    public static ObjectBuilder Bold(this ObjectBuilder element, string text, float size = 24, Color? color = null, Vector2? align = null) =>
+    public static ObjectBuilder Bold(
+        this ObjectBuilder element, string text, float size = 24, Color? color = null, Vector2? align = null) =>
         element.Text(text, size, color, Fonts.Bold, align);
 
     /// <summary>Adds a text that wraps at the width of the element.</summary>
-    public static ObjectBuilder Paragraph(this ObjectBuilder element, string text, float size = 24, float lineHeight = 0, Color? color = null, Vector2? align = null) =>
-        element.Text(text, size, color, align: align ?? Anchor.TopLeft).Label(label => (label.Wraps, label.LineHeight) = (true, lineHeight));
+    public static ObjectBuilder Paragraph(
+        this ObjectBuilder element, string text, float size = 24, float lineHeight = 0, Color? color = null, Vector2? align = null) =>
+        element.Text(text, size, color, align: align ?? Anchor.TopLeft).Label(label =>
+            (label.Wraps, label.LineHeight) = (true, lineHeight));
 
     /// <summary>Gives the text a dark outline, so that it can be read over the world.</summary>
     public static ObjectBuilder OverWorld(this ObjectBuilder element) =>

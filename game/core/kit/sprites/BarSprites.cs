@@ -20,7 +20,8 @@ internal sealed class NotchedFrame : Sprite
     {
         var (inset, line) = (painter.Pixels(4), painter.Pixels(1.5f));
         for (var part = 1; part < Parts; part++)
-            painter.Fill(new(MathF.Round(area.Left + area.Width * part / Parts), area.Bottom + inset, line, area.Height - 2 * inset), Theme.Soot.WithAlpha(0.38f * tint.A));
+            painter.Fill(new(MathF.Round(area.Left + area.Width * part / Parts), area.Bottom + inset, line, area.Height - 2 * inset),
+                Theme.Soot.WithAlpha(0.38f * tint.A));
         painter.Frame(area, 6, 2, Color.Hex("8A6A48").Times(tint));
     }
 }

@@ -42,7 +42,8 @@ internal sealed class IconSprite(IconShape shape, IconTint? tint) : Sprite
         if (tint is { } tones)
         {
             var outline = (int)(Outline * painter.Scale * 10);
-            Draw(painter, area, size, outline, new(0, 0, 0, 0.43f * color.A), new(0, 0, 0, 0.43f * color.A), MathF.Max(1, MathF.Round(Drop * painter.Scale)));
+            Draw(painter, area, size, outline, new(0, 0, 0, 0.43f * color.A), new(0, 0, 0, 0.43f * color.A),
+                MathF.Max(1, MathF.Round(Drop * painter.Scale)));
             Draw(painter, area, size, outline, dark.WithAlpha(color.A), dark.WithAlpha(color.A), 0);
             Draw(painter, area, size, 0, tones.Top.Times(color), tones.Bottom.Times(color), 0);
         }

@@ -18,8 +18,10 @@ public sealed class StitchSprite(Embroidery pattern, Color color, float stitch) 
         var start = MathF.Floor((room - repeats * step) / 2);
         for (var i = 0; i < repeats; i++)
             if (isUpright)
-                painter.Draw(patch, area.Left + MathF.Floor((area.Width - patch.Width) / 2), area.Top - start - (i + 1) * step, color.Times(tint));
+                painter.Draw(
+                    patch, area.Left + MathF.Floor((area.Width - patch.Width) / 2), area.Top - start - (i + 1) * step, color.Times(tint));
             else
-                painter.Draw(patch, area.Left + start + i * step, area.Bottom + MathF.Floor((area.Height - patch.Height) / 2), color.Times(tint));
+                painter.Draw(
+                    patch, area.Left + start + i * step, area.Bottom + MathF.Floor((area.Height - patch.Height) / 2), color.Times(tint));
     }
 }

@@ -1,6 +1,9 @@
 namespace Drelan.Kesh.Global.UIBehaviors;
 
-/// <summary>Shows a band of light over an image. Animate <see cref="ShinePositon"/> to make the band run across.</summary>
+/// <summary>
+/// Shows a band of light over an image. Animate <see cref="ShinePositon"/> to make the band run across. The game itself does not use this
+/// effect; the tour does.
+/// </summary>
 public sealed class UIColorShine : UISpriteColorBase
 {
     public string LocationPropertyName { get; set; } = "_ShineLocation";

@@ -8,7 +8,8 @@ namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 /// <param name="ObstacleAvoidanceDeltaAngle">Angle of a turn away from an obstacle, in degrees.</param>
 /// <param name="AccelerationTime">Time over which the speed changes, in seconds.</param>
 public sealed record CowardGroundedBehaviorActiveInfo(
-    string BehaviourName, float ChaiseRadius = 5, float RotationSpeed = 5, float ObstacleAvoidanceDeltaAngle = 5, float AccelerationTime = 0.5f)
+    string BehaviourName, float ChaiseRadius = 5, float RotationSpeed = 5, float ObstacleAvoidanceDeltaAngle = 5,
+    float AccelerationTime = 0.5f)
     : MobBehaviourBaseInfo(BehaviourName)
 {
     public override MobBehaviourBase GetNewBehaviourInstance() => new SimpleCowardGroundedBehaviourActive(this);

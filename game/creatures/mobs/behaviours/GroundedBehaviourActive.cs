@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
 /// <summary>The movement of a walking creature that follows a player or runs from him.</summary>
 /// <param name="accelerationTime">Time over which the speed changes, in seconds.</param>
-public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacleAvoidanceDeltaAngle, float accelerationTime) : MobBehaviourBase
+public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacleAvoidanceDeltaAngle, float accelerationTime)
+    : MobBehaviourBase
 {
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
 

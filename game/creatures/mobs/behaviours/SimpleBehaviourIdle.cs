@@ -15,7 +15,7 @@ public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehav
     private static readonly int idleAction = AnimatorGraph.Id(ActionState);
 
     private int shown;
-    private float nextActiontimer;
+    private float nextActionTime;
     private float clipTimer;
 
     public override int ShownAction
@@ -32,7 +32,7 @@ public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehav
         }
     }
 
-    public override void OnEnterBehaviour() => nextActiontimer = Clock.Time + Pause();
+    public override void OnEnterBehaviour() => nextActionTime = Clock.Time + Pause();
 
     public override void OnExitBehaviour() => ShownAction = 0;
 
@@ -41,13 +41,13 @@ public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehav
         Mob.Transform.Rotation = Maths.Look(Maths.Flat(Mob.Transform.Forward));
         if (info.IdleActions.Count == 0)
             return;
-        if (Clock.Time > nextActiontimer)
+        if (Clock.Time > nextActionTime)
         {
             ShownAction = 0;
             ShownAction = 1 + Random.Shared.Next(info.IdleActions.Count);
             var length = info.IdleActions[ShownAction - 1].Find(ActionState)?.Length ?? UsualLength;
             clipTimer = Clock.Time + length / 2;
-            nextActiontimer = Clock.Time + length + Pause();
+            nextActionTime = Clock.Time + length + Pause();
         }
         else if (Clock.Time >= clipTimer)
             // The clip plays to its end, but doesn't start again.

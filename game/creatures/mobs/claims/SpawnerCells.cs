@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// <param name="cellSize">Edge length of a cell, in metres.</param>
 internal sealed class SpawnerCells(int cellSize)
 {
-    private static readonly (int X, int Z)[] neighborVectors = [(0, 0), (-1, 1), (0, 1), (1, 1), (-1, 0), (1, 0), (-1, -1), (0, -1), (1, -1)];
+    private static readonly (int X, int Z)[] neighborVectors =
+        [(0, 0), (-1, 1), (0, 1), (1, 1), (-1, 0), (1, 0), (-1, -1), (0, -1), (1, -1)];
 
     private readonly Dictionary<(int X, int Z), List<MobSpawner>> cellMap = [];
     private readonly Dictionary<int, MobSpawner> spawnersByHash = [];

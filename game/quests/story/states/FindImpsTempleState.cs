@@ -31,14 +31,16 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
             OptionName = InteractOptionName.MainQuestImpGreenFight, IsAvailable = true, InteractionType = InteractionType.StaticNpcDialog,
             Callback = _ => mainQuestManager.SetState(info.NextState),
         };
-        arrow = context.InjectDependenciesTo(new WayArrow(mainQuestManager.GetTemplePosition, info.GetDirectionTimer, FirstDirAnalyticsEventSendKey,
+        arrow = context.InjectDependenciesTo(new WayArrow(
+            mainQuestManager.GetTemplePosition, info.GetDirectionTimer, FirstDirAnalyticsEventSendKey,
             AnalyticsEventType.MQST_VIZUV_2_FIRSTDIR, AnalyticsEventType.MQST_VIZUV_2_DIR));
     }
 
     public override void PerformUpdate()
     {
         var isThere = playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
-            && Vector3.DistanceSquared(playerManager.GetLocalPlayerPosition(), mainQuestManager.GetTemplePosition()) < info.InteractDistance * info.InteractDistance;
+            && Vector3.DistanceSquared(playerManager.GetLocalPlayerPosition(), mainQuestManager.GetTemplePosition())
+                < info.InteractDistance * info.InteractDistance;
         ShowInteract(isThere);
         arrow.Update(GameEngine.Current.Clock.UnscaledDelta);
     }

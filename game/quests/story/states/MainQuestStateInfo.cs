@@ -32,14 +32,16 @@ public abstract record MainQuestStateInfo(
 
 /// <param name="GetDirectionTimer">Seconds for which the arrow to Veles is shown.</param>
 /// <param name="ArrowHeight">Height of the arrow above his feet, in metres.</param>
-public sealed record MainQuestStateSpeakToVelesInfo(string MainQuestState, float GetDirectionTimer, float ArrowHeight) : MainQuestStateInfo(MainQuestState)
+public sealed record MainQuestStateSpeakToVelesInfo(string MainQuestState, float GetDirectionTimer, float ArrowHeight)
+    : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new SpeakToVelesState(this);
 }
 
 /// <param name="InteractDistance">Distance from the temple within which a player can start the fight, in metres.</param>
 /// <param name="GetDirectionTimer">Seconds for which the arrow to the temple is shown.</param>
-public sealed record MainQuestStateFindTempleInfo(string MainQuestState, float InteractDistance, float GetDirectionTimer) : MainQuestStateInfo(MainQuestState)
+public sealed record MainQuestStateFindTempleInfo(string MainQuestState, float InteractDistance, float GetDirectionTimer)
+    : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new FindImpsTempleState(this);
 }
@@ -59,7 +61,8 @@ public sealed record MainQuestStateFightImpsInfo(
 
 /// <param name="ImpNpcName">Name of the character who waits at the temple.</param>
 public sealed record MainQuestStateWaitForInformationInfo(
-    string MainQuestState, [property: SelectiveString(nameof(SelectiveStringTagsContainer.NPCNames))] string ImpNpcName) : MainQuestStateInfo(MainQuestState)
+    string MainQuestState, [property: SelectiveString(nameof(SelectiveStringTagsContainer.NPCNames))] string ImpNpcName)
+    : MainQuestStateInfo(MainQuestState)
 {
     public override MainQuestStateHandlerBase GetStateHandler() => new WaitForInformationState(this);
 }

@@ -16,8 +16,12 @@ public sealed class SpeakToVelesState(MainQuestStateSpeakToVelesInfo info) : Mai
 
     public override MainQuestStateInfo Info => info;
 
-    public override void PostInject() => arrow = context.InjectDependenciesTo(new WayArrow(mainQuestManager.GetVelesPosition, info.GetDirectionTimer,
-        FirstDirAnalyticsEventSendKey, AnalyticsEventType.MQST_VIZUV_0_FIRSTDIR, AnalyticsEventType.MQST_VIZUV_0_DIR) { Height = info.ArrowHeight });
+    public override void PostInject() =>
+        arrow = context.InjectDependenciesTo(new WayArrow(mainQuestManager.GetVelesPosition, info.GetDirectionTimer,
+            FirstDirAnalyticsEventSendKey, AnalyticsEventType.MQST_VIZUV_0_FIRSTDIR, AnalyticsEventType.MQST_VIZUV_0_DIR)
+            {
+                Height = info.ArrowHeight,
+            });
 
     public override void PerformUpdate() => arrow.Update(GameEngine.Current.Clock.UnscaledDelta);
 

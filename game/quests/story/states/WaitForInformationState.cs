@@ -17,7 +17,8 @@ public sealed class WaitForInformationState(MainQuestStateWaitForInformationInfo
     public override MainQuestStateInfo Info => info;
 
     /// <summary>Spawns the imp. Only the host can do so.</summary>
-    public override void PostInject() => npcManager.SpawnNPC(info.ImpNpcName, mainQuestManager.GetTemplePosition(), Quaternion.Identity, ImpId,
+    public override void PostInject() => npcManager.SpawnNPC(
+        info.ImpNpcName, mainQuestManager.GetTemplePosition(), Quaternion.Identity, ImpId,
         NPCWorldLayer.YavOnly, stateIndex: 0, workplaceGuid: null, saveState: true, forced: false);
 
     public override void EnterState() => analyticsManager.SendEvent(AnalyticsEventType.MQST_VIZUV_4_CLEAR);

@@ -9,7 +9,8 @@ namespace Drelan.Kesh.Mission.MainQuest;
 /// <summary>Shows an arrow to the next place of the story for a while, when the player asks for it.</summary>
 /// <param name="seconds">Seconds for which the arrow is shown.</param>
 /// <param name="firstKey">Key of the preference that remembers whether the player has asked before.</param>
-internal sealed class WayArrow(Func<Vector3> target, float seconds, string firstKey, AnalyticsEventType first, AnalyticsEventType asked) : ISubBean
+internal sealed class WayArrow(
+    Func<Vector3> target, float seconds, string firstKey, AnalyticsEventType first, AnalyticsEventType asked) : ISubBean
 {
     private const int None = -1;
 

@@ -40,7 +40,8 @@ public sealed class HintArrows : Graphic, IPixmapMaker
     {
         var (sin, cos) = MathF.SinCos(key.B * TurnStep * Maths.ToRadians);
         // The y axis of pictures points down.
-        var points = outline.Select(point => FormattableString.Invariant($"{50 + point.X * cos - point.Y * sin} {50 - point.X * sin - point.Y * cos}"));
+        var points = outline.Select(point =>
+            FormattableString.Invariant($"{50 + point.X * cos - point.Y * sin} {50 - point.X * sin - point.Y * cos}"));
         return Shape.FromPath($"M{string.Join('L', points)}Z").Fill(key.A, key.A, key.A / 100f);
     }
 

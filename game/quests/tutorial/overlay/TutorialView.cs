@@ -84,7 +84,9 @@ public sealed class TutorialView : Component, ITutorialView
             Close();
             tutorialManager.NextScenarioStep();
         }
-        else if (pointer is { HasFrame: true, PointerType: not TutorialPointerType.Empty } && target.IsAlive() && !Parts.Spotlight.Hole.Contains(startPos))
+        else if (pointer is { HasFrame: true, PointerType: not TutorialPointerType.Empty }
+            && target.IsAlive()
+            && !Parts.Spotlight.Hole.Contains(startPos))
             Parts.Arrows.Fly(startPos, target!);
     }
 
@@ -93,7 +95,8 @@ public sealed class TutorialView : Component, ITutorialView
     public bool IsCovering() => Parts.Spotlight.SceneObject.Active;
 
     /// <summary>Ignores a tap that has already begun, as it has only brought the player here.</summary>
-    public void SetFullscreenTapArea() => (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);
+    public void SetFullscreenTapArea() =>
+        (closeByAnyTap, ignoresTap) = (true, tap is not null || Engine.Module<InputDevices>().Touches.Count > 0);
 
     public SceneObject? GetLastTargetTransform() => target.IsAlive() ? target!.SceneObject : null;
 
@@ -139,7 +142,9 @@ public sealed class TutorialView : Component, ITutorialView
     private void Place()
     {
         // Sleepers who walk through the spirit world are spirits, too.
-        var isAlive = playerManager.GetLocalPlayer() is not { } player || sleepManager.IsNavWalking() || !(player.IsDead() || player.IsSpirit());
+        var isAlive = playerManager.GetLocalPlayer() is not { } player
+            || sleepManager.IsNavWalking()
+            || !(player.IsDead() || player.IsSpirit());
         var shown = isPointing && isAlive ? pointer : null;
         Parts.Bubble.SceneObject.SetActive(isDescribed && isAlive && (shown is not { IsInWorld: true } || IsWorldSeen()));
         Parts.Place(shown, target.IsAlive() ? target : null);

@@ -41,7 +41,8 @@ public interface ITutorialManager : IBean, IEventController<TutorialScenarioEndE
     void NextScenarioStep();
 
     /// <summary>
-    /// Goes back to the lesson in <see cref="TutorialScenarioElement.BackTo"/>, because the player has lost or left what the current one needs.
+    /// Goes back to the lesson in <see cref="TutorialScenarioElement.BackTo"/>, because the player has lost or left what the current one
+    /// needs.
     /// </summary>
     void GoBack();
 

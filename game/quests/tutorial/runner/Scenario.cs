@@ -39,7 +39,8 @@ public record Scenario(IReadOnlyList<TutorialScenarioElement> ScenarioElements)
 }
 
 /// <param name="ScenarioScene">Name of the scene with which the scenario starts.</param>
-public sealed record TutorialScenario(string ScenarioScene, IReadOnlyList<TutorialScenarioElement> ScenarioElements) : Scenario(ScenarioElements);
+public sealed record TutorialScenario(string ScenarioScene, IReadOnlyList<TutorialScenarioElement> ScenarioElements)
+    : Scenario(ScenarioElements);
 
 /// <summary>A scenario that starts on request.</summary>
 public sealed record CustomScenario(ScenarioType CustomScenarioType, IReadOnlyList<TutorialScenarioElement> ScenarioElements)
@@ -47,7 +48,8 @@ public sealed record CustomScenario(ScenarioType CustomScenarioType, IReadOnlyLi
 
 /// <param name="Rotation">Euler angles in degrees.</param>
 /// <param name="OnPlayerPos">Whether to put the object where the player is, without rotation.</param>
-public sealed record ScenarioPrefabContainer(Template Prefab, Vector3 Position = default, Vector3 Rotation = default, bool OnPlayerPos = false);
+public sealed record ScenarioPrefabContainer(
+    Template Prefab, Vector3 Position = default, Vector3 Rotation = default, bool OnPlayerPos = false);
 
 /// <summary>A lesson: what to point at, what to say, and the step that controls it.</summary>
 /// <param name="TutorialStepKey">One of <see cref="SelectiveStrings.TutorialStepName"/>.</param>

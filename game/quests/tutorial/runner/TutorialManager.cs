@@ -218,7 +218,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         waitLoadingUpdate?.ProceedOnFixedUpdate();
         if (currentScenario is null)
             return;
-        if (currentScenario is { IsGameTutorial: true, CanSkippedAfterTime: true } && Engine.Clock.UnscaledTime - lastStepTime > MinIdleTimeInGameTutorial)
+        if (currentScenario is { IsGameTutorial: true, CanSkippedAfterTime: true }
+            && Engine.Clock.UnscaledTime - lastStepTime > MinIdleTimeInGameTutorial)
             tutorialView.Open();
         if (currentElement is { } element && IsNeedless(element))
             NextScenarioStep();
@@ -285,7 +286,10 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         do
             currentIndexInScenario++;
         while (currentIndexInScenario < elements.Count && IsNeedless(elements[currentIndexInScenario]));
-        if (currentIndexInScenario >= 1 && currentIndexInScenario < elements.Count && scenario.IsGameTutorial && !elements[currentIndexInScenario].DontSaveStep)
+        if (currentIndexInScenario >= 1
+            && currentIndexInScenario < elements.Count
+            && scenario.IsGameTutorial
+            && !elements[currentIndexInScenario].DontSaveStep)
             preferenceManager.SaveValue(CurrentStepKey, currentIndexInScenario);
     }
 
@@ -349,7 +353,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             player.SetFreezeHP(false);
             player.SetFreezeStamina(false);
         }
-        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, targetNpcName, waitLoadingUpdate) = (false, false, null, -1, "", null);
+        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, targetNpcName, waitLoadingUpdate) =
+            (false, false, null, -1, "", null);
         if (isPassed)
         {
             preferenceManager.SaveValue(PassedKey, true);

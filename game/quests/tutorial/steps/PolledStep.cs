@@ -58,8 +58,8 @@ public abstract class PolledStep : TutorialStep
     }
 
     /// <summary>
-    /// Leads the player back to a place in the screens that he has left too early. Points at the first of these buttons that is visible, and
-    /// says nothing while there is none.
+    /// Leads the player back to a place in the screens that he has left too early. Points at the first of these buttons that is visible,
+    /// and says nothing while there is none.
     /// </summary>
     protected void PointBack(IEnumerable<PanelOpener> openers)
     {

@@ -127,8 +127,8 @@ public abstract class WorldStep : PolledStep
     }
 
     /// <summary>
-    /// Keeps an arrow above each goal. There are none while the player has reached a goal or can do what the lesson asks, as the other arrows
-    /// would only lead him away. Where arrows are not enough, also shows marks on the screen.
+    /// Keeps an arrow above each goal. There are none while the player has reached a goal or can do what the lesson asks, as the other
+    /// arrows would only lead him away. Where arrows are not enough, also shows marks on the screen.
     /// </summary>
     private void MarkGoals()
     {
@@ -178,8 +178,8 @@ public abstract class WorldStep : PolledStep
     private void MeetWall(OnPlayerCollisionEventParameters met)
     {
         var layer = GameEngine.Current.Layers.Find(LayerName);
-        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer || Now - turnedAt < WallCollisionTimer || WayBack is not { } place
-            || SqrDistance(place) < SqrBeside)
+        if (!met.Entered || met.CollisionObject.Other is not { } wall || wall.SceneObject.Layer != layer
+            || Now - turnedAt < WallCollisionTimer || WayBack is not { } place || SqrDistance(place) < SqrBeside)
             return;
         turnedAt = Now;
         Camera.SetTargetRotation(place, WallCollisionTimer, false);

@@ -65,13 +65,14 @@ internal sealed class RecordShape : Shape
             code.Emit(OpCodes.Box, field.FieldType);
     });
 
-    private static Action<object, object?> Setter(FieldInfo field) => field.IsInitOnly ? field.SetValue : Compile<Action<object, object?>>(code =>
-    {
-        LoadOwner(code, field);
-        code.Emit(OpCodes.Ldarg_1);
-        code.Emit(OpCodes.Unbox_Any, field.FieldType);
-        code.Emit(OpCodes.Stfld, field);
-    });
+    private static Action<object, object?> Setter(FieldInfo field) =>
+        field.IsInitOnly ? field.SetValue : Compile<Action<object, object?>>(code =>
+        {
+            LoadOwner(code, field);
+            code.Emit(OpCodes.Ldarg_1);
+            code.Emit(OpCodes.Unbox_Any, field.FieldType);
+            code.Emit(OpCodes.Stfld, field);
+        });
 
     private static void LoadOwner(ILGenerator code, FieldInfo field)
     {
@@ -85,7 +86,8 @@ internal sealed class RecordShape : Shape
     private static T Compile<T>(Action<ILGenerator> write) where T : Delegate
     {
         var call = typeof(T).GetMethod("Invoke")!;
-        var method = new DynamicMethod("", call.ReturnType, Array.ConvertAll(call.GetParameters(), parameter => parameter.ParameterType), typeof(RecordShape).Module, skipVisibility: true);
+        var method = new DynamicMethod("", call.ReturnType, Array.ConvertAll(call.GetParameters(), parameter => parameter.ParameterType),
+            typeof(RecordShape).Module, skipVisibility: true);
         var code = method.GetILGenerator();
         write(code);
         code.Emit(OpCodes.Ret);

@@ -91,7 +91,8 @@ public abstract class BoatEffectController : SimplePSController
     {
         var speed = boat.ParentVelocity.Length();
         var life = LifetimeByVelocity.At(speed);
-        ParticleSystem.Kind = At(ParticleSystem.Kind, speed) with { Life = (life, life), Rate = RateOverDistanceByVelocity.At(speed) * speed };
+        ParticleSystem.Kind =
+            At(ParticleSystem.Kind, speed) with { Life = (life, life), Rate = RateOverDistanceByVelocity.At(speed) * speed };
         if (!ParticleSystem.IsPlaying)
             ParticleSystem.Play();
     }

@@ -50,6 +50,7 @@ public sealed class SizedExplosionRendererController : BaseVFXRendererController
         var size = DefaultWaveStartSize * (IsConstantStartSize ? 1 : growth);
         var cone = Math.Min(radius, DefaultFireConeRadius);
         WaveParticleSystem.Kind = WaveParticleSystem.Kind with { Size = (size, size) };
-        FireParticleSystem.Kind = FireParticleSystem.Kind with { Spread = DefaultFireStartSpeed * growth, Box = new Vector3(cone, 0, cone) };
+        FireParticleSystem.Kind =
+            FireParticleSystem.Kind with { Spread = DefaultFireStartSpeed * growth, Box = new Vector3(cone, 0, cone) };
     }
 }

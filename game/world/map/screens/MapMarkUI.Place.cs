@@ -42,7 +42,8 @@ public sealed partial class MapMarkUI
 
     private void PlaceOnSmall(Vector2 place)
     {
-        var (middle, radius) = (mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * TrackedRadius);
+        var (middle, radius) =
+            (mapManager.WorldToCanvas(mapManager.GetMapCameraPosition()), mapManager.CanvasScaleFactor() * TrackedRadius);
         var isNear = Vector2.Distance(place, middle) <= radius;
         Put(isTracked ? Within(place, middle, radius) : place, SmallScale);
         IsInSight = isNear || isTracked;

@@ -129,7 +129,9 @@ public sealed partial class MapMarkUI : Component, ISubBean
     private Color ColorOf(MarkType player) => MapMark.IsPlayer(player) ? Looks.Players[player - MarkType.Player1] : Color.White;
 
     private string TitleOf(MapMark mark) => mark.title ?? (MapMark.IsPlayer(mark.markType) ? mark.GetName() : localizationManager.Translate(
-        mark.taskUnit?.GetName() ?? mark.buildingName ?? (mark.markType == MarkType.Tomb ? BuildingType.Tomb : $"MARK_{mark.GetName()}".ToUpperInvariant())));
+        mark.taskUnit?.GetName()
+            ?? mark.buildingName
+            ?? (mark.markType == MarkType.Tomb ? BuildingType.Tomb : $"MARK_{mark.GetName()}".ToUpperInvariant())));
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 

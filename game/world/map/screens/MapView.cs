@@ -75,7 +75,8 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
 
     public void MarkSelect(MapMark mark) => controller.MoveTo(mark);
 
-    public Vector2 GetMapOffset() => new Vector2(Parts.MapInteract.Position.X, Parts.MapInteract.Position.Y) - Parts.MapInteract.Size * CanvasScaleFactor() / 2;
+    public Vector2 GetMapOffset() =>
+        new Vector2(Parts.MapInteract.Position.X, Parts.MapInteract.Position.Y) - Parts.MapInteract.Size * CanvasScaleFactor() / 2;
 
     public Vector2 GetMapSize() => Engine.Module<Screen>().Size;
 

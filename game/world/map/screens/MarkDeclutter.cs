@@ -25,7 +25,8 @@ internal static class MarkDeclutter
     {
         var icon = marks[index].mapMarkUI!;
         for (var i = 0; i < marks.Count; i++)
-            if (marks[i].mapMarkUI is { } other && other.Rank > 0 && (other.Rank < icon.Rank || (other.Rank == icon.Rank && i < index)) && other.Seen.ActiveSelf
+            if (marks[i].mapMarkUI is { } other && other.Rank > 0 && (other.Rank < icon.Rank || (other.Rank == icon.Rank && i < index))
+                && other.Seen.ActiveSelf
                 && Vector3.Distance(other.Transform.Position, icon.Transform.Position) < (1 - Overlap) * icon.Width * scale)
                 return true;
         return false;

@@ -4,7 +4,9 @@ using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
-/// <summary>Asks the player to select an item in his inventory and equip it. Goes back if he has lost the item, for example by dying.</summary>
+/// <summary>
+/// Asks the player to select an item in his inventory and equip it. Goes back if he has lost the item, for example by dying.
+/// </summary>
 public sealed class ChangeInventoryElementStep : PanelStep
 {
     private const string TapToSpear = "EVENT18", ApplySpear = "EVENT19";

@@ -5,7 +5,8 @@ using Drelan.Kesh.Mission.Inventory;
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
 /// <summary>
-/// Asks the player to select a building plan and begin to place the building. Teaches him the plan and gives him the resources, if necessary.
+/// Asks the player to select a building plan and begin to place the building. Teaches him the plan and gives him the resources, if
+/// necessary.
 /// </summary>
 public sealed class FindTutorialElementStep : PanelStep
 {
@@ -26,6 +27,7 @@ public sealed class FindTutorialElementStep : PanelStep
     {
         if (!buildingManager.IsSchemeUnlocked(ElementType))
             buildingManager.UnlockScheme(ElementType);
-        Supply(inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
+        Supply(
+            inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
     }
 }

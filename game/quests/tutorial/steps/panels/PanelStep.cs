@@ -22,7 +22,9 @@ public abstract class PanelStep : PolledStep
 
     public string ConfirmHintKey { get; init; } = "";
 
-    /// <summary>The buttons on the way to the entry, for players who leave it too early. At most one of them is visible at a time.</summary>
+    /// <summary>
+    /// The buttons on the way to the entry, for players who leave it too early. At most one of them is visible at a time.
+    /// </summary>
     public required IReadOnlyList<PanelOpener> OpenedBy { get; init; }
 
     public override void StartProcess() => Poll(Period, Look);
@@ -43,7 +45,8 @@ public abstract class PanelStep : PolledStep
     protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
     {
         foreach (var part in parts)
-            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
+            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking
+                && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
                 inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
     }
 

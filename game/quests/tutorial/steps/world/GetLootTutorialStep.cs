@@ -116,7 +116,8 @@ public sealed class GetLootTutorialStep : WorldStep
             return;
         var (place, forward) = (Player.GetLocalPlayerPosition(), Player.GetLocalPlayerTransform()?.Forward ?? Vector3.UnitZ);
         targets.AddRange(worldInventoryManager.GetLootsWithin(FindDistance).Where(loot => NeededDropItems.Contains(loot.itemName))
-            .OrderByDescending(loot => Vector3.Dot(forward, Vector3.Normalize(loot.position - place + new Vector3(0, 0.001f, 0)))).Take(MaximumTargets));
+            .OrderByDescending(loot => Vector3.Dot(forward, Vector3.Normalize(loot.position - place + new Vector3(0, 0.001f, 0))))
+            .Take(MaximumTargets));
     }
 
     private bool HasAll()

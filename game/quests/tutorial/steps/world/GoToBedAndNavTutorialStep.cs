@@ -24,7 +24,8 @@ public sealed class GoToBedAndNavTutorialStep : WorldStep
     /// <summary>Tag of the bed that the player has built.</summary>
     public required string BedType { get; init; }
 
-    protected override Vector3? WayBack => Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
+    protected override Vector3? WayBack =>
+        Tutorial.GetBedsList().MinBy(bed => SqrDistance(PlaceOf(bed))) is { } nearest ? PlaceOf(nearest) : null;
 
     public override void StartProcess()
     {

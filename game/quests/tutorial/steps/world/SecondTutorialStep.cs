@@ -21,7 +21,8 @@ public sealed class SecondTutorialStep : WorldStep
 
     private const int MaximumTrashTargets = 3;
 
-    private const string StartStep = "EVENT6", PickUp = "EVENT10", ViewHint = "EVENT5", Skip = "EVENT7", SkipYes = "EVENT8", SkipNo = "EVENT9";
+    private const string StartStep = "EVENT6", PickUp = "EVENT10", ViewHint = "EVENT5", Skip = "EVENT7", SkipYes = "EVENT8",
+        SkipNo = "EVENT9";
 
     [Inject] private readonly ITrashManager trashManager = null!;
     [Inject] private readonly IRefreshableSourcesManager sourcesManager = null!;
