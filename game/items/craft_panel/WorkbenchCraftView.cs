@@ -144,7 +144,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         foreach (var button in (Button[])[CraftButton, InstantButton])
             button.SceneObject.SetActive(hindrance.Length == 0);
         CraftButton.Caption()!.Text = Say("CRAFT x{0}", amount);
-        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", workbenchManager.GetInstaCraftCost(currScheme, 0));
+        var price = workbenchManager.GetInstaCraftCost(currScheme, 0);
+        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", Say(price == 1 ? "{0} Gem" : "{0} Gems", price));
         InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(currScheme, 0);
     }
 
@@ -206,5 +207,5 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     private int MostOf(WorkbenchCraftItem item) =>
         craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
 
-    private string Say(string key, int number) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), number);
+    private string Say(string key, object value) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), value);
 }
