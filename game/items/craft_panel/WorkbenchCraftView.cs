@@ -91,12 +91,16 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
         Into.Text = workbench.isCookOven && skillManager.IsSpecialistActive(SpecialistNPCType.Cook) && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
+        var places = controller.PlacesIn(workbench);
         for (var i = 0; i < Queue.Count; i++)
+        {
+            Queue[i].SceneObject.SetActive(i < places);
             if (workbench.ContainsIndex(i)
                 && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
                 Queue[i].Show(workbench.craftQueue[i], result.Item.GetIcon(), localizationManager.Translate(result.Item.GetTitle()));
             else
                 Queue[i].ShowEmpty();
+        }
         OnSchemeSelected(currScheme);
     }
 
@@ -116,7 +120,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         if (scheme is null)
             return;
         (Amount.Min, Amount.Max) = (1, Math.Max(1, controller.MostAtOnce(scheme)));
-        Amount.Interactable = Amount.Max > 1;
+        foreach (var part in (Component[])[Amount, AmountText])
+            part.SceneObject.SetActive(Amount.Max > 1);
         ShowAmount((int)Amount.Value);
     }
 
