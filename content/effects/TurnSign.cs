@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.TargetMark;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
@@ -9,7 +10,7 @@ namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
 /// An arrow in front of the camera that shows the way to a goal like a road sign: straight on, round a corner, or back. It
-/// disappears while the arrow over one of the goals is visible.
+/// disappears while the arrow over one of the goals is visible, and during talks.
 /// </summary>
 public sealed class TurnSign : Component
 {
@@ -41,6 +42,7 @@ public sealed class TurnSign : Component
 
     private ICameraManager cameraManager = null!;
     private IWorldTargetMarkManager arrows = null!;
+    private IDialogsView talk = null!;
     private MeshRenderer shape = null!;
     private float shown;
 
@@ -50,6 +52,7 @@ public sealed class TurnSign : Component
     {
         (cameraManager, arrows) =
             (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
+        talk = SceneContext.Instance.GetBean<IDialogsView>();
         shape = SceneObject.Get<MeshRenderer>()!;
         Transform.LocalScale = Vector3.Zero;
     }
@@ -62,10 +65,10 @@ public sealed class TurnSign : Component
             return;
         var eye = cameraManager.GetGameCameraTransform();
         var player = cameraManager.GetFollowTarget()?.Position ?? eye.Position;
-        var isAnySeen = false;
-        for (var i = 0; i < marks.Count && !isAnySeen; i++)
-            isAnySeen = IsSeen(marks[i].Transform.Position, eye.Position, player);
-        shown = Math.Clamp(shown + (isAnySeen ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, 0, 1);
+        var isHidden = talk.IsActive();
+        for (var i = 0; i < marks.Count && !isHidden; i++)
+            isHidden = IsSeen(marks[i].Transform.Position, eye.Position, player);
+        shown = Math.Clamp(shown + (isHidden ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, 0, 1);
         Transform.LocalScale = new(Size * shown);
         Transform.Rotation = eye.Rotation;
         var way = nearest.Transform.Position - player;

@@ -85,6 +85,9 @@ public sealed class UserInterface : EngineModule
     public override void BeginFrame()
     {
         keyboardNavigation.Press();
+        // Only the list closes: the press then counts as used, and the screen behind the list stays.
+        if (opened is { } now && now.List.IsAlive() && now.List.ActiveSelf && devices.Keys.Take(Key.Escape))
+            CloseOpened();
         if (devices.MouseButtons.WentDown(MouseButton.Left))
             LeaveWhatIsNotPressed(ElementAt(devices.MousePosition));
         router.Route(devices);

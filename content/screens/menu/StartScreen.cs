@@ -110,7 +110,7 @@ public static class StartScreen
             .Element("Hint", text => text.Pin(Anchor.TopLeft, 92, 12, 240, 26).Text("NICKNAME", 20, Theme.QuietCream).Translated())
             .Element("Name", text => text.Pin(Anchor.BottomLeft, 92, 10, 250, 40).Name("", 30, Theme.Cream)
                 .Label(label => label.Overflow = Overflow.Shrinks).Kept<Label>(label => helper.PlayerNameText = label))
-            .Element("Field", field => field.Pin(Anchor.BottomLeft, 86, 8, 300, 46).Field(out var input, size: 26)
+            .Element("Field", field => field.Pin(Anchor.BottomLeft, 86, 8, 300, 46).Field(out var input, size: 26).Counted()
                 .Kept(_ => helper.PlayerNameInputField = input))
             .Element("Change", icon => icon.Pin(Anchor.Right, 24, 0, 38, 38)
                 .IconButton(out var change, "quill-ink", Theme.Honey, view.ChangeNameButtonClicked)

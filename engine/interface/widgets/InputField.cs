@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Drelan.Engine;
@@ -24,6 +25,9 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     /// <summary>An object that is active while the field is empty.</summary>
     public SceneObject? Hint { get; set; }
+
+    /// <summary>Shows how much of <see cref="MaxLength"/> the text takes; null to not show it.</summary>
+    public Label? Count { get; set; }
 
     /// <summary>Maximum length of the text. 0 means no limit.</summary>
     public int MaxLength { get; set; }
@@ -130,6 +134,8 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
         if (Label is not null)
             Label.Text = text;
         Hint?.SetActive(text.Length == 0);
+        if (Count is not null)
+            Count.Text = MaxLength > 0 && text.Length > 0 ? string.Create(CultureInfo.InvariantCulture, $"{text.Length}/{MaxLength}") : "";
         Interface.Redraw();
     }
 }

@@ -1,9 +1,12 @@
+using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Pets;
@@ -27,16 +30,10 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
-
-    private readonly InteractOptionData[] options =
-    [
-        new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet(), ComesLast = true },
-        new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed(), ComesLast = true },
-        new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp(), ComesLast = true },
-        new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner, ComesLast = true },
-    ];
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private readonly List<string> food = info.GetFoodTypes();
+    private InteractOptionData[] options = [];
     private InteractObject offer = null!;
     private float awaited;
 
@@ -46,8 +43,18 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     /// </summary>
     private int still;
 
-    /// <summary>While somebody strokes the pet, no options are offered: a second press would dismiss it.</summary>
-    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1 && !pet.IsPetting));
+    public void PostInject()
+    {
+        options =
+        [
+            new() { OptionName = InteractOptionName.Pet, Callback = _ => pet.Pet(), ComesLast = true },
+            new() { OptionName = InteractOptionName.PetFeed, Callback = _ => pet.Feed(), ComesLast = true, Told = TellMissingFood },
+            new() { OptionName = InteractOptionName.PetPickup, Callback = _ => pet.PickUp(), ComesLast = true },
+            new() { OptionName = InteractOptionName.PetDismiss, Callback = _ => pet.Dismiss(), IsAvailable = isOwner, ComesLast = true },
+        ];
+        // While somebody strokes the pet, no options are offered: a second press would dismiss it.
+        offer = context.InjectDependenciesTo(new InteractObject(options, () => still > 1 && !pet.IsPetting));
+    }
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
 
@@ -80,6 +87,9 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
         awaited -= seconds;
         return friend.PetCloseInteractActive || awaited > 0;
     }
+
+    private string TellMissingFood() => inventoryManager.HasAnyFood(food, out _) ? ""
+        : string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(MissingTool.Needs), localizationManager.Translate(food[0]));
 
     private bool IsFighting() =>
         playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < HitSeconds;

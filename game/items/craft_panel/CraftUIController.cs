@@ -107,6 +107,10 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     public int MostAtOnce(ICraftScheme scheme, int queued = 0) => scheme is CulinaryRecipe && !IsCookAtWork
         ? Math.Max(1, queued) : queued + craftManager.GetAvailableCraftAmount(scheme.GetName());
 
+    /// <summary>How many places the queue has now, taken and free ones.</summary>
+    public int PlacesIn(WorkbenchInstance workbench) => TakesOneDish(workbench)
+        ? Math.Min(workbench.craftQueue.Count + (workbench.IsCraftRunning() ? 0 : 1), WorkbenchInstance.MaxQueue) : WorkbenchInstance.MaxQueue;
+
     /// <summary>Text key of what prevents another batch; empty if nothing does.</summary>
     public string HindranceOf(ICraftScheme scheme, WorkbenchInstance? workbench)
     {
@@ -114,7 +118,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
             return "RECIPE_LOCKED";
         if (workbench is null || workbench.craftQueue.Count >= WorkbenchInstance.MaxQueue)
             return "QUEUE_FULL";
-        if (scheme is CulinaryRecipe && workbench.IsCraftRunning() && !(IsCookAtWork && workbench.isCookOven))
+        if (TakesOneDish(workbench) && workbench.IsCraftRunning())
             return "FIRE_BUSY";
         if (craftManager.HasResourceForCraft(scheme))
             return "";
@@ -148,6 +152,9 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     }
 
     private bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);
+
+    /// <summary>Whether the next dish has to wait until the last one is done. Only the cook prepares several at her oven.</summary>
+    private bool TakesOneDish(WorkbenchInstance workbench) => workbench.isCookingPlace && !(IsCookAtWork && workbench.isCookOven);
 
     private void SetupCraftSlots()
     {

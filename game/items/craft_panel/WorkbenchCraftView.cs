@@ -93,12 +93,16 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
             && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
+        var places = controller.PlacesIn(workbench);
         for (var i = 0; i < Queue.Count; i++)
+        {
+            Queue[i].SceneObject.SetActive(i < places);
             if (workbench.ContainsIndex(i)
                 && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
                 Queue[i].Show(workbench.craftQueue[i], result.Item.GetIcon(), localizationManager.Translate(result.Item.GetTitle()));
             else
                 Queue[i].ShowEmpty();
+        }
         OnSchemeSelected(currScheme);
     }
 
@@ -118,7 +122,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         if (scheme is null)
             return;
         (Amount.Min, Amount.Max) = (1, Math.Max(1, controller.MostAtOnce(scheme)));
-        Amount.Interactable = Amount.Max > 1;
+        foreach (var part in (Component[])[Amount, AmountText])
+            part.SceneObject.SetActive(Amount.Max > 1);
         ShowAmount((int)Amount.Value);
     }
 
@@ -146,7 +151,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         foreach (var button in (Button[])[CraftButton, InstantButton])
             button.SceneObject.SetActive(hindrance.Length == 0);
         CraftButton.Caption()!.Text = Say("CRAFT x{0}", amount);
-        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", workbenchManager.GetInstaCraftCost(currScheme, 0));
+        var price = workbenchManager.GetInstaCraftCost(currScheme, 0);
+        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", Say(price == 1 ? "{0} Gem" : "{0} Gems", price));
         InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(currScheme, 0);
     }
 
@@ -208,5 +214,5 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     private int MostOf(WorkbenchCraftItem item) =>
         craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
 
-    private string Say(string key, int number) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), number);
+    private string Say(string key, object value) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), value);
 }

@@ -67,7 +67,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     public void PostResolved()
     {
-        Rooms.LocalPlayer.Nickname = preferenceManager.LoadValue(NicknameKey, $"{DefaultNickname}{Guid.NewGuid().GetHashCode()}");
+        Rooms.LocalPlayer.Nickname = preferenceManager.LoadValue(NicknameKey, $"{DefaultNickname}{Random.Shared.Next(100, 1000)}");
         Rooms.FollowHostScene = true;
         Rooms.StreamRate = 10;
         Rooms.AddTarget(this);

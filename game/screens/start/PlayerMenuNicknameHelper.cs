@@ -37,7 +37,7 @@ public sealed class PlayerMenuNicknameHelper : Component, ISubBean
     public void Edit()
     {
         ToggleInputField(true);
-        // The generated name of a new player may be too long for the input field, which cuts it. Compare with what is left of it.
+        // Names that earlier versions have generated are too long for the input field, which cuts them. Compare with what is left.
         PlayerNameInputField.Text = PlayerNameText.Text;
         offered = PlayerNameInputField.Text;
         PlayerNameInputField.Activate();

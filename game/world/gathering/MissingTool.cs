@@ -7,7 +7,10 @@ namespace Drelan.Kesh.Mission.Sources;
 
 internal static class MissingTool
 {
-    private const string WrongTool = " (Incompatible tool!)", NotInHand = " (Tool not in hand!)";
+    /// <summary>Text key of what an option adds to its name to say which thing the player has to get for it.</summary>
+    public const string Needs = " (Incompatible tool!)";
+
+    private const string NotInHand = " (Tool not in hand!)";
 
     /// <summary>
     /// Returns what to add to the name of an option that needs a tool: the tool's name or, if the player has it but does not hold it, the
@@ -22,7 +25,7 @@ internal static class MissingTool
             : Enumerable.Range(0, inventoryManager.GetInventorySize()).Any(slot =>
                 inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
             : default(Key?);
-        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key is null ? WrongTool : NotInHand),
+        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key is null ? Needs : NotInHand),
             key is { } known ? GameKeys.Name(known) : localizationManager.Translate(tool?.GetTitle() ?? ""));
     }
 }

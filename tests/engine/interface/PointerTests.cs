@@ -126,6 +126,27 @@ public class PointerTests
         Assert.Equal("Deutsch", game["Language/Caption"].Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void Escape_closes_an_open_list_and_nothing_else()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out _, "English", "Deutsch")));
+        var list = game["Language"].Get<DropDown>()!;
+        var keys = game.Engine.Module<InputDevices>().Keys;
+        game.In(list.Open);
+
+        bool IsLeftForScreens()
+        {
+            game.Hand.Press(Key.Escape);
+            game.Step();
+            var isLeft = keys.WentDown(Key.Escape);
+            game.Hand.Release(Key.Escape);
+            game.Step();
+            return isLeft;
+        }
+
+        Assert.Equal((false, false, true), (IsLeftForScreens(), list.IsOpen, IsLeftForScreens()));
+    }
+
     private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         public List<string> Told { get; set; } = [];

@@ -15,4 +15,13 @@ public static class FieldExtensions
             .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold)
                 .Kept(_ => made.Label = label));
     }
+
+    /// <summary>Shows at the right end of a text field how many letters it has, and how many it can have.</summary>
+    public static ObjectBuilder Counted(this ObjectBuilder field)
+    {
+        var input = field.Built.Get<InputField>()!;
+        input.Label!.Rect().Stretch(new Padding(20, 0, 68, 0));
+        return field.Element("Count", part => part.Pin(Anchor.Right, 14, 0, 50, 30)
+            .Text(out var label, "", 20, Theme.QuietInk, align: Anchor.Right).Kept(_ => input.Count = label));
+    }
 }

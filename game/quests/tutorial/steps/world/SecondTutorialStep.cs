@@ -16,7 +16,9 @@ namespace Drelan.Kesh.Global.Tutorial.Steps;
 /// <summary>Asks the player to pick something up, and gives him what he needs for the next lesson.</summary>
 public sealed class SecondTutorialStep : WorldStep
 {
-    private const float Timer = 1;
+    /// <summary>Seconds between two checks. Short, as the key of an option changes when others appear beside it.</summary>
+    private const float Timer = 0.2f;
+
     private const float SkipInterval = 30;
 
     private const int MaximumTrashTargets = 3;
