@@ -24,7 +24,7 @@ public static class InteractOptions
         Option(InteractOptionName.BedGoToNav, "spark-spirit", inNav: true),
         Option(InteractOptionName.OpenChest, "chest"),
         Option(InteractOptionName.OpenNPCChest, "wooden-crate"),
-        Option(InteractOptionName.OpenTomb, "tombstone", inNav: true),
+        Option(InteractOptionName.OpenTomb, "tombstone"),
         Option(InteractOptionName.PickupTrash, "hand"),
         Option(InteractOptionName.BoundaryPostUpgrade, "upgrade"),
         Option(InteractOptionName.BoundaryPostMove, "wooden-sign"),

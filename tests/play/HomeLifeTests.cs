@@ -13,8 +13,6 @@ namespace Drelan.Kesh.Tests.Play;
 /// <summary>What a home is good for, played with only the screen, the keys and the mouse.</summary>
 public sealed class HomeLifeTests : IDisposable
 {
-    private const string AboutTombs = "Whoever falls leaves a tomb with everything he carried. Go back for it.";
-
     private readonly string saves = Directory.CreateTempSubdirectory("kesh").FullName;
     private readonly SoloPlayer player;
 
@@ -32,7 +30,7 @@ public sealed class HomeLifeTests : IDisposable
         player.PlayAlone();
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
-        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
+        var grave = player.Position;
 
         Die();
         // Nobody could pick up the parts of a house that a spirit takes down.
@@ -41,13 +39,11 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.In(player.Game.Bean<IBuildingUIController>().OpenClearBuildView);
         Assert.False(player.Game.In(player.Game.Bean<IBuildApplyUIController>().IsViewActive));
         player.Tap(Key.B);
-        Offer("Open the tomb");
-        Offer(AboutTombs);
-        Assert.Equal(0, player.Count(ResourceType.Amber));
-        player.Tap(Key.E);
-        Assert.Equal(7, player.Count(ResourceType.Amber));
-        player.Game.Until(() => !player.Words().Contains(AboutTombs), seconds: 3, what: "The message about an empty tomb disappears");
+        // Spirits stand on their tomb, but only the living can open it.
+        Offer("Whoever falls leaves a tomb with everything he carried. Go back for it.");
+        Assert.DoesNotContain("Open the tomb", player.Words());
         // A bandage doesn't heal a spirit, and must not be lost.
+        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
         player.Tap(Key.I);
         player.Find("ItemCell(Clone)", "Bandage");
         player.Tap(Key.Enter);
@@ -59,6 +55,10 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Contains("Take something down", player.Words());
         player.Tap(Key.B);
         ComeBack();
+        player.RunTo(grave);
+        Assert.Equal(0, player.Count(ResourceType.Amber));
+        Choose("Open the tomb");
+        Assert.Equal(7, player.Count(ResourceType.Amber));
 
         player.RunTo(chest);
         Choose("Open the chest");

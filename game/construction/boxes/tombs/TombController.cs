@@ -5,12 +5,22 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Box;
 
-/// <summary>Lets only its owner open a tomb.</summary>
+/// <summary>Lets only its owner open a tomb. As a spirit, he can't: he has to come back to life and return for his belongings.</summary>
 public sealed class TombController : BoxController
 {
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
+    [Inject] private readonly IPlayerManager playerManager = null!;
 
     protected override Func<bool>? CanInteract() => () => GetBoxInstance()?.ownerId == playersIdManager.GetLocalPlayerId();
+
+    protected override void OnTriggerStayed(Collider other)
+    {
+        // Also withdraws the option when the player dies beside an older tomb of his.
+        if (playerManager.GetLocalPlayer()?.IsSpirit() == true)
+            ClearOptions();
+        else
+            base.OnTriggerStayed(other);
+    }
 
     protected override List<InteractOptionData> InteractOptions() =>
         [new() { OptionName = InteractOptionName.OpenTomb, IsAvailable = true, InteractionType = InteractionType.Tomb, Callback = Open }];
