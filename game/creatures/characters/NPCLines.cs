@@ -4,6 +4,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
@@ -19,6 +20,7 @@ internal sealed class NPCLines : ISubBean
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
 
     public bool IsAvailable(NPCActions action, string npcType) => action switch
     {
@@ -51,8 +53,10 @@ internal sealed class NPCLines : ISubBean
     private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
     {
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
+        // Tells players who have beaten the lord of the pond that its water is clear.
+        var greeting = $"{phrase}_{(mainQuestManager.IsVizuvBeaten() ? "POND" : "HI")}";
         if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
-            dialogs.StartDialog(state.StateFailedDialog, null, "", "", $"{phrase}_HI");
+            dialogs.StartDialog(state.StateFailedDialog, null, "", "", greeting);
         else if (LackingComfort(npcType) is { } comfort)
             dialogs.StartDialog(state.StateFailedDialog, [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{comfort}"],
                 static () => { }, "", $"{phrase}_UP_NO_COMFORT");
@@ -62,7 +66,7 @@ internal sealed class NPCLines : ISubBean
             dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", localizationManager.Translate(building.GetTitle()),
                 $"{phrase}_UP_NO_BENCH");
         else
-            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", $"{phrase}_HI");
+            dialogs.StartDialog(state.StateFailedDialog, static () => { }, "", "", greeting);
     }
 
     /// <summary>
