@@ -31,6 +31,8 @@ public sealed class ItemStats : ISubBean
         var rows = new List<ItemStatRow>();
         if (item is WeaponInfo { DamageMax: >= 1 } weapon)
             rows.Add(new(DamageIcon, Say("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}", null));
+        if (item is WeaponInfo { IsTwoHanded: true })
+            rows.Add(new("hand", Say("BothHandsTooltip"), "", null));
         if (item is ConsumableItemInfo consumable)
         {
             if (consumable.HealAmount > 0)
