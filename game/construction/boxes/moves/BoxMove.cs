@@ -15,4 +15,7 @@ public enum BoxMoveKind
     PutInAlike,
     PutInAll,
     TakeOutAll,
+
+    /// <summary>Merges equal stacks in the box.</summary>
+    Merge,
 }
