@@ -12,7 +12,9 @@ public sealed class BoxPlanTests
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Wood 15", "0:Wood 7", "0:Wood 20", "0:Wood 2")]
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Stone 3", "0:Wood 7", "0:Wood 7", "0:Stone 3")]
     [InlineData(BoxMoveKind.PutIn, 0, 0, "0:Wood 20", "0:Wood 7", "0:Wood 7", "0:Wood 20")]
+    [InlineData(BoxMoveKind.PutIn, 0, -1, "0:Stone 3, 1:Wood 15", "0:Wood 7", "0:Stone 3, 1:Wood 20, 2:Wood 2", "")]
     // From the box to the bag, and within the box.
+    [InlineData(BoxMoveKind.TakeOut, 1, -1, "1:Wood 12", "0:Stone 1, 1:Wood 15", "", "0:Stone 1, 1:Wood 20, 2:Wood 7")]
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 12", "", "", "0:Wood 12")]
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 12", "0:Wood 15", "1:Wood 7", "0:Wood 20")]
     [InlineData(BoxMoveKind.TakeOut, 1, 0, "1:Wood 5", "0:Wood 15", "", "0:Wood 20")]

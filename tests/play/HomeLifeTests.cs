@@ -62,6 +62,15 @@ public sealed class HomeLifeTests : IDisposable
 
         player.RunTo(chest);
         Choose("Open the chest");
+        // A double click moves the bandage to the other side, and never uses it up.
+        var view = player.Game.Bean<BoxView>();
+        foreach (var (grid, count) in new[] { (view.Bag, 0), (view.Box, 1) })
+        {
+            var cell = player.Game.In(() => grid.Cells.First(cell => cell.Item?.GetName() == ConsumableType.Bandage).SceneObject);
+            player.Click(cell);
+            player.Click(cell);
+            Assert.Equal(count, player.Count(ConsumableType.Bandage));
+        }
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
         // The second click comes before the player can have read the price of the next size.

@@ -118,12 +118,19 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return count;
     }
 
+    /// <summary>Moves a stack to another container as far as it fits: to stacks of the same item first, then to free slots.</summary>
+    public void Move(int from, ItemSlots others)
+    {
+        if (At(from) is { } stack)
+            TakeAt(from, others.Add(stack.itemId, stack.stackSize).Count);
+    }
+
     /// <summary>Moves all stacks, or those of the wanted items, to another container as far as they fit.</summary>
     public void MoveAll(ItemSlots others, Func<string, bool>? wanted = null)
     {
         foreach (var (slot, stack) in stacks.OrderBy(pair => pair.Key).ToArray())
             if (wanted?.Invoke(stack.itemId) != false)
-                TakeAt(slot, others.Add(stack.itemId, stack.stackSize).Count);
+                Move(slot, others);
     }
 
     /// <summary>Merges stacks of the same item, as far as they fit.</summary>

@@ -72,6 +72,12 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             InventoryManager.DropInventoryItem(SelectedSlot);
     }
 
+    public virtual void Use(ItemUISlot slot)
+    {
+        if (!slot.IsBoxItem)
+            UseSelectedItem();
+    }
+
     public virtual void UseSelectedItem()
     {
         switch (GetSelectedItemInfo())

@@ -86,8 +86,8 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public void OnPointerClick(Pointer pointer)
     {
-        if (pointer.Clicks == 2 && Item is not null && !IsBoxItem)
-            (controller as IUsesItems)?.UseSelectedItem();
+        if (pointer.Clicks == 2 && Item is not null)
+            (controller as IUsesItems)?.Use(this);
     }
 
     private void Tint(Color color)
@@ -97,8 +97,8 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
     }
 }
 
-/// <summary>An owner of a grid in which the player can use, eat or equip items.</summary>
+/// <summary>An owner of a grid in which a double click on an item does something, such as eating or equipping it.</summary>
 public interface IUsesItems
 {
-    void UseSelectedItem();
+    void Use(ItemUISlot slot);
 }

@@ -20,6 +20,8 @@ public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested
         var (nextBox, nextBag) = (box.Copy(), bag.Copy());
         switch (move.Kind)
         {
+            case BoxMoveKind.PutIn when move.To < 0: nextBag.Move(move.From, nextBox); break;
+            case BoxMoveKind.TakeOut when move.To < 0: nextBox.Move(move.From, nextBag); break;
             case BoxMoveKind.PutIn: nextBag.Move(move.From, nextBox, move.To); break;
             case BoxMoveKind.TakeOut: nextBox.Move(move.From, nextBag, move.To); break;
             case BoxMoveKind.WithinBox: nextBox.Move(move.From, move.To); break;

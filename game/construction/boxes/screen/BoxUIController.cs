@@ -89,6 +89,24 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void TakeEverything() => Move(new(BoxMoveKind.TakeOutAll));
 
+    /// <summary>Moves the stack to the other side.</summary>
+    public override void Use(ItemUISlot slot)
+    {
+        if (slot.IsBoxItem)
+            Move(new(BoxMoveKind.TakeOut, slot.SlotIndex));
+        else
+            UseSelectedItem();
+    }
+
+    /// <summary>
+    /// Puts the stack into a chest. Nothing is eaten or worn here, as players who sort their things would do it by mistake.
+    /// </summary>
+    public override void UseSelectedItem()
+    {
+        if (box?.type == BoxType.Chest)
+            Move(new(BoxMoveKind.PutIn, SelectedSlot));
+    }
+
     protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
     {
         if (FirstOf(under, except: dragged) is not { SlotIndex: >= 0 } target)
