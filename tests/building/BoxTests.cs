@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Items;
 using Drelan.SelectiveStrings;
@@ -120,6 +121,20 @@ public sealed class BoxTests : IDisposable
         Assert.Equal(7, game.In(() => game.Bean<IInventoryManager>().GetItemInventoryCount(Wood)));
         Assert.Null(Boxes.GetBox(tomb));
     }
+
+    [Fact]
+    public void A_player_with_a_full_bag_gets_his_clothes_and_weapons_back() => game.In(() =>
+    {
+        var bag = game.Bean<IInventoryManager>();
+        bag.EquipItem(Item(Hat));
+        bag.EquipItem(Item(Axe));
+        bag.AddToInventory(Wood, 7, default);
+        var tomb = bag.DropTomb()!;
+        bag.AddToInventory(Apple, 20 * bag.GetInventorySize(), default);
+        Boxes.BoxInteractClick();
+        Assert.Equal((Hat, Axe), (bag.GetEquippedItem(EquipmentSlot.Hat)?.GetName(), bag.GetTabWeapon(0)?.GetName()));
+        Assert.Equal([Wood], Boxes.GetBoxItems(tomb).Select(item => item.itemId));
+    });
 
     private string NewChest() => Boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default);
 }

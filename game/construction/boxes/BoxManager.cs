@@ -141,9 +141,11 @@ public sealed class BoxManager
     {
         openingBoxId = box.id;
         if (box.type == BoxType.Tomb && inventoryManager.CanTakeTomb(box))
-            tombs.Take(box);
+            tombs.Take(box, [.. GetBoxItems(box.id)]);
         else
         {
+            if (box.type == BoxType.Tomb && inventoryManager.GetFittingFromTomb(box) is { Length: > 0 } fitting)
+                tombs.Take(box, fitting);
             SetCurrentOpenedBox(box);
             boxUIController.Open(box);
         }

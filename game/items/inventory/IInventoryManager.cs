@@ -120,6 +120,9 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     /// <summary>Whether the player has room for everything in the tomb.</summary>
     bool CanTakeTomb(BoxInstance tomb);
 
+    /// <summary>Returns the clothes and weapons in the tomb that need no room in the bag, as their places on the player are free.</summary>
+    InventoryItem[] GetFittingFromTomb(BoxInstance tomb);
+
     /// <summary>
     /// Takes over the contents of a tomb. Weapons go back into their tabs, clothes are worn again, and the rest goes into the inventory or
     /// is dropped.

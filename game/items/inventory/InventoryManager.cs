@@ -327,6 +327,8 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     public bool CanTakeTomb(BoxInstance tomb) => slots.FreeCount >= tombs.SlotsNeeded(tomb);
 
+    public InventoryItem[] GetFittingFromTomb(BoxInstance tomb) => tombs.Fitting(tomb);
+
     public void TakeTomb(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
         tombs.Take(tomb, content);

@@ -125,10 +125,13 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
             TakeAt(from, others.Add(stack.itemId, stack.stackSize).Count);
     }
 
-    /// <summary>Moves all stacks, or those of the wanted items, to another container as far as they fit.</summary>
+    /// <summary>
+    /// Moves all stacks, or those of the wanted items, to another container as far as they fit. What a dead player wore or held comes
+    /// first.
+    /// </summary>
     public void MoveAll(ItemSlots others, Func<string, bool>? wanted = null)
     {
-        foreach (var (slot, stack) in stacks.OrderBy(pair => pair.Key).ToArray())
+        foreach (var (slot, stack) in stacks.OrderByDescending(pair => pair.Value.equipped).ThenBy(pair => pair.Key).ToArray())
             if (wanted?.Invoke(stack.itemId) != false)
                 Move(slot, others);
     }

@@ -42,19 +42,30 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
         return Carried(content).Count() + Worn(tomb, content, fitting: false).Length + Weapons(tomb, content, fitting: false).Length;
     }
 
+    /// <summary>The clothes and weapons in the tomb that need no room in the bag, as their places on the player are free.</summary>
+    public InventoryItem[] Fitting(BoxInstance tomb)
+    {
+        InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id)];
+        return
+        [
+            .. Worn(tomb, content, fitting: true).Select(row => row.Stack),
+            .. Weapons(tomb, content, fitting: true).Select(row => row.Stack),
+        ];
+    }
+
     /// <summary>Puts weapons into their tabs, equips clothes, and adds the rest to the inventory. What doesn't fit is dropped.</summary>
     public void Take(BoxInstance tomb, IReadOnlyList<InventoryItem> content)
     {
-        foreach (var (_, weapon) in Weapons(tomb, content, fitting: false))
+        foreach (var (_, _, weapon) in Weapons(tomb, content, fitting: false))
             inventory.AddOrDrop(weapon, 1, tomb.position);
-        foreach (var (tab, weapon) in Weapons(tomb, content, fitting: true))
+        foreach (var (_, tab, weapon) in Weapons(tomb, content, fitting: true))
             if (tab == state.currentWeapon)
                 inventory.EquipItem(weapon);
             else
                 state.savedWeapons![tab] = weapon.GetName();
-        foreach (var item in Worn(tomb, content, fitting: false))
+        foreach (var (_, item) in Worn(tomb, content, fitting: false))
             inventory.AddOrDrop(item, 1, tomb.position);
-        foreach (var item in Worn(tomb, content, fitting: true))
+        foreach (var (_, item) in Worn(tomb, content, fitting: true))
             inventory.EquipItem(item);
         foreach (var stack in Carried(content))
             if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
@@ -66,18 +77,21 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
     private IEnumerable<InventoryItem> Carried(IEnumerable<InventoryItem> content) => content.Where(item => !item.equipped);
 
     /// <summary>Clothes, accessories and shields in the tomb whose equipment slot is free (fitting) or taken.</summary>
-    private EquipmentItemBase[] Worn(BoxInstance tomb, IEnumerable<InventoryItem> content, bool fitting) => [.. content
-        .Where(item => item.equipped && tomb.savedWeapons?.Contains(item.id) != true)
-        .Select(item => databaseManager.GetInfo<EquipmentItemBase>(item.itemId)).OfType<EquipmentItemBase>()
-        .Where(item => equipment.IsFree(item.GetSlotType()) == fitting)];
+    private (InventoryItem Stack, EquipmentItemBase Item)[] Worn(BoxInstance tomb, IEnumerable<InventoryItem> content, bool fitting) => [..
+        from stack in content
+        where stack.equipped && tomb.savedWeapons?.Contains(stack.id) != true
+        let item = databaseManager.GetInfo<EquipmentItemBase>(stack.itemId)
+        where item is not null && equipment.IsFree(item.GetSlotType()) == fitting
+        select (stack, item)];
 
     /// <summary>Weapons in the tomb whose tab is empty (fitting) or taken.</summary>
-    private (int Tab, WeaponInfo Weapon)[] Weapons(BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting) => [..
+    private (InventoryItem Stack, int Tab, WeaponInfo Weapon)[] Weapons(
+        BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting) => [..
         from saved in (tomb.savedWeapons ?? []).Take(PlayerEquipment.Tabs).Index()
         where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting
-        let item = content.FirstOrDefault(item => item.id == saved.Item)
-        where item is not null
-        let weapon = databaseManager.GetInfo<WeaponInfo>(item.itemId)
+        let stack = content.FirstOrDefault(item => item.id == saved.Item)
+        where stack is not null
+        let weapon = databaseManager.GetInfo<WeaponInfo>(stack.itemId)
         where weapon is not null
-        select (saved.Index, weapon)];
+        select (stack, saved.Index, weapon)];
 }

@@ -51,10 +51,9 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
         return tomb.id;
     }
 
-    /// <summary>Takes all contents in one request, so that a second one finds the tomb empty and is refused.</summary>
-    public void Take(BoxInstance tomb)
+    /// <summary>Takes contents of the tomb in one request, so that a second one finds them gone and is refused.</summary>
+    public void Take(BoxInstance tomb, InventoryItem[] content)
     {
-        InventoryItem[] content = [.. boxes.GetBoxItems(tomb.id)];
         boxes.ConcurrentChange(content, [.. content.Select(item => new InventoryItem(item) { stackSize = 0 })], null, new()
         {
             wanted = Sums(content),
