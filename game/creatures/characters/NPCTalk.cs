@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -17,6 +18,9 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
     /// </summary>
     private const float CallingDistance = 12;
 
+    /// <summary>Height at which a wall between two people keeps them from speaking, in metres. Most furniture is lower.</summary>
+    private const float EarHeight = 1.6f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IDialogsManager dialogsManager = null!;
     [Inject] private readonly IDialogsView dialogsView = null!;
@@ -30,7 +34,8 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
     /// <summary>Another player who speaks with this character, if any.</summary>
     public NetworkPlayer? Other { get; set; }
 
-    public void PostInject() => offer = context.InjectDependenciesTo(new InteractObject([option], () => !IsRunning && canTalk()));
+    public void PostInject() =>
+        offer = context.InjectDependenciesTo(new InteractObject([option], () => !IsRunning && canTalk() && !IsBehindWall()));
 
     public void OnTriggerStay(Collider other) => offer.OnTriggerStay(other);
 
@@ -62,5 +67,12 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
             && !(Other.IsAlive() && Vector3.Distance(Other.Transform.Position, figure.Transform.Position) < CallingDistance))
             Other = null;
         figure.Speaker = IsRunning ? playerManager.GetLocalPlayer() : Other;
+    }
+
+    private bool IsBehindWall()
+    {
+        var (from, to) = (playerManager.GetLocalPlayerPosition(), figure.Transform.Position);
+        return figure.Engine.Physics.Raycast(from + EarHeight * Vector3.UnitY, to - from, out _, Vector3.Distance(from, to),
+            figure.Engine.Layers.Mask(GameLayers.Building));
     }
 }
