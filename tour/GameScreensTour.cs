@@ -14,6 +14,7 @@ using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
@@ -58,12 +59,13 @@ internal static class GameScreensTour
         new("fight-first-thrusts", "MenuScene", _ => PlayAlone(() => FirstBlows.Begin(WeaponType.WoodenSpear)), Game),
         Scene("story-scene-temple", CutSceneType.FirstStart_Part1, StoryStates.Temple + new Vector3(16, 0, 0)),
         Scene("story-scene-vizuv", CutSceneType.Boss, StoryPlaces.VizuvStone),
-        Scene("story-scene-end", CutSceneType.FirstStart_Part2, StoryPlaces.VizuvStone),
         new("built-house", "MenuScene", _ => PlayAlone(() => BuilderTour.House(HouseDrawings.TwoStoreys)), Game),
         new("built-stability", "MenuScene", _ => PlayAlone(() => BuilderTour.Stability(HouseDrawings.Inn)), Game),
         .. ResidentScreens.All,
         new("screen-game-touch", "MenuScene",
             engine => PlayAlone(() => engine.Module<InputDevices>().Script.Touch(1, new(640, 600))), Game),
+        // The last one in the game, as the pond stays clear.
+        Scene("story-scene-end", CutSceneType.FirstStart_Part2, StoryPlaces.VizuvStone, () => Bean<IMainQuestManager>().OnVizuvBeaten()),
     ];
 
     /// <summary>Returns a stop in the real game, in which something is done shortly before the picture is taken.</summary>
@@ -97,11 +99,12 @@ internal static class GameScreensTour
     }
 
     /// <summary>Returns a stop for a cut scene of the story, with the player at its place.</summary>
-    private static Stop Scene(string name, CutSceneType type, Vector3 place) => new(name, "MenuScene", _ =>
+    private static Stop Scene(string name, CutSceneType type, Vector3 place, Action? before = null) => new(name, "MenuScene", _ =>
     {
         PlayAlone(() => Bean<IPlayerManager>().TeleportPlayer(place));
         GlobalContext.Instance.After(18, () =>
         {
+            before?.Invoke();
             // If the cut scene has already played by itself on the way there, the first call only confirms its end.
             if (!Bean<ICutScenesManager>().PlayCutScene(type, null))
                 Bean<ICutScenesManager>().PlayCutScene(type, null);

@@ -105,6 +105,7 @@ public static class VizuvFight
             made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!, pond.Built.Child("Stone")!];
         })
         .With<BossAtmosphere>()
+        .With<PondClearing>()
         .Child("Call", call => call.At(VizuvArena.StonePlace)
             .With<SphereCollider>(volume => (volume.IsTrigger, volume.Radius) = (true, 3.5f))
             .With<BossSpawnTrigger>()

@@ -143,8 +143,24 @@ public static class Landmarks
         }
     }, 106);
 
+    /// <summary>New leaves and blossoms for a dead tree, around the middle of its crown.</summary>
+    private static readonly Mesh newLeaves = new((mesh, detail) =>
+    {
+        (mesh.Flex, mesh.FlexHeight) = (0.25f, 3);
+        var (leaves, size) = detail == 0 ? (60, 0.26f) : (14, 0.6f);
+        for (var i = 0; i < 9; i++)
+        {
+            var tuft = FlowerMeshes.Around(i * 2.4f, 1.3f - i * 0.07f) + Vec(0, i * 0.36f - 1.2f, 0);
+            var wide = Vec(0.8f, 0.6f, 0.8f);
+            mesh.Leaves(tuft, wide, leaves, size, Palette.BushDark, Palette.BirchLight, default, 0.3f, -1);
+            mesh.Leaves(tuft, wide * 1.1f, leaves / 2, size * 0.6f, Color.Hex("E8B8C4"), Palette.Linen, default, 0.1f, -1);
+        }
+    }, 107, 40) { TwoSided = true, Outline = 0.4f };
+
+    /// <summary>A tree in Vizuv's pond. It turns green again when the water is clear.</summary>
     [Template("Land/DeadTree")]
-    public static SceneObject DeadTree(TemplateBuilder t) => Solid(SeenThrough(t, deadTree), 0.3f, 4);
+    public static SceneObject DeadTree(TemplateBuilder t) => Solid(SeenThrough(t, deadTree)
+        .Child("Leaves", leaves => SeenThrough(leaves.At(0, 3.6f, 0.1f), newLeaves).With<ClearWaterPlant>()), 0.3f, 4);
 
     /// <summary>A spruce that is too old and too tough for any axe.</summary>
     [Template("Land/OldSpruce")]

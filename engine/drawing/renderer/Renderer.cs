@@ -60,6 +60,11 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>How far a full gust bends a leaf along x and z, in metres.</summary>
     public Vector2 Wind { get; set; } = new(0.2f, 0.11f);
 
+    /// <summary>
+    /// A circle in which water is clear and bright: x and z of its middle, its radius in metres, and from 0 to 1 how clear the water is.
+    /// </summary>
+    public Vector4 ClearWater { get; set; }
+
     internal List<Camera> Cameras { get; } = [];
 
     internal PieceStore Pieces { get; } = new();

@@ -183,7 +183,7 @@ internal sealed unsafe class Stage : IDisposable
             sky.Draw(light, eye, hasSky);
         Gl.Enable(GlName.Blending);
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.Zero, GlName.One);
-        water.Draw(world.Water, eye, shadows.Texture, mirror == 0 && hasSky ? sky.Dome : mirror);
+        water.Draw(world.Water, world.ClearWater, eye, shadows.Texture, mirror == 0 && hasSky ? sky.Dome : mirror);
         pieces.Draw(world.Pieces, eye, shadows.Texture, faded: true);
         // Alpha is the mask for outlines: the spirit world has to outline a ghost before any ground.
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);

@@ -19,8 +19,9 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         return level;
     }
 
+    /// <param name="clear">See <see cref="Renderer.ClearWater"/>.</param>
     /// <param name="mirror">Texture of what the water mirrors, see water.frag, or 0 for the colours of the sky alone.</param>
-    public void Draw(List<WaterSurface> surfaces, RenderView view, uint shadows, uint mirror)
+    public void Draw(List<WaterSurface> surfaces, Vector4 clear, RenderView view, uint shadows, uint mirror)
     {
         if (surfaces.Count == 0)
             return;
@@ -29,6 +30,7 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         shader.SetTexture("reflection", 2, mirror);
         shader.Set("hasReflection", mirror == 0 ? 0f : 1f);
         shader.Set("farthest", 1e9f);
+        shader.Set("clearWater", clear);
         Gl.Disable(GlName.FaceCulling);
         Gl.VertexAttrib4f(4, 0, 1, 1, 1);
         foreach (var water in surfaces)

@@ -9,6 +9,7 @@ in vec4 colour; // r: depth of the water, 0 to 1
 
 uniform sampler2D reflection; // the world upside down or, where the processor draws, the dome of the sky: see sky.frag
 uniform float hasReflection;
+uniform vec4 clearWater; // see Renderer.ClearWater
 
 out vec4 result;
 
@@ -28,12 +29,11 @@ vec3 mirroredAt(vec3 direction, vec3 sky)
 void main()
 {
     vec2 p = worldPosition.xz;
+    vec2 waves = vec2(noise(p * 1.1 + time * 0.35), noise(p * 1.3 - time * 0.3));
 #ifdef PLAIN
-    vec2 slope = 0.7 * vec2(noise(p * 1.1 + time * 0.35) - 0.5, noise(p * 1.3 - time * 0.3) - 0.5);
+    vec2 slope = 0.7 * (waves - 0.5);
 #else
-    vec2 slope = vec2(
-        noise(p * 1.1 + time * 0.35) - noise(p * 1.1 + vec2(0.35, 0) + time * 0.35),
-        noise(p * 1.3 - time * 0.3) - noise(p * 1.3 + vec2(0, 0.35) - time * 0.3));
+    vec2 slope = waves - vec2(noise(p * 1.1 + vec2(0.35, 0) + time * 0.35), noise(p * 1.3 + vec2(0, 0.35) - time * 0.3));
 #endif
     slope += 0.5 * vec2(noise(p * 3.7 + time * 0.6) - 0.5, noise(p * 3.9 - time * 0.5) - 0.5);
     vec3 normal = normalize(vec3(slope.x * 0.10, 1, slope.y * 0.10));
@@ -58,8 +58,14 @@ void main()
 
     float lit = sunReaches(worldPosition, vec3(0, 1, 0));
     vec3 body = mix(vec3(0.16, 0.30, 0.24), vec3(0.015, 0.075, 0.085), smoothstep(0.0, 0.75, depth));
-    body *= skyLight * 0.9 + sunLight * 0.30 * lit;
-    vec3 shown = mix(body, mirrored * 0.92, clamp(mirror + 0.16, 0.0, 0.93));
+    float clear = clearWater.w * smoothstep(clearWater.z, clearWater.z * 0.8, distance(p, clearWater.xy));
+    // Clear water is blue-green, with a net of sunlight that moves over the ground.
+    float net = pow(1.0 - abs(waves.x - waves.y), 14.0);
+    vec3 bright = mix(vec3(0.20, 0.62, 0.56), vec3(0.02, 0.30, 0.40), smoothstep(0.05, 0.6, depth));
+    body = mix(body, bright * (0.8 + 0.7 * lit * net), clear);
+    body *= skyLight * (0.9 + 0.3 * clear) + sunLight * 0.30 * lit;
+    mirrored *= mix(vec3(0.92), vec3(0.66, 0.92, 0.90), clear);
+    vec3 shown = mix(body, mirrored, clamp(mirror + 0.16, 0.0, 0.93) * (1.0 - 0.45 * clear));
 
     vec3 halfway = normalize(toEye + sunDirection);
     vec3 ripple = normalize(vec3(slope.x * 0.35, 1, slope.y * 0.35));

@@ -69,6 +69,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>The boss while it is there and alive, otherwise null.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
 
+    /// <summary>Whether the boss is not there, not even dead.</summary>
+    public bool IsEmpty => !bossBehaviour.IsAlive();
+
     public IReadOnlyList<Transform> GetInteractivePoints() => [.. InteractivePointsHolder?.Children.Select(point => point.Transform) ?? []];
 
     public void PostInject()
@@ -138,10 +141,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Shows the resting figure only while the boss isn't there.</summary>
     protected override void OnUpdate()
     {
-        var sits = !bossBehaviour.IsAlive();
         for (var i = 0; i < Resting.Count; i++)
-            if (Resting[i].ActiveSelf != sits)
-                Resting[i].SetActive(sits);
+            if (Resting[i].ActiveSelf != IsEmpty)
+                Resting[i].SetActive(IsEmpty);
     }
 
     protected override void OnDestroyed()

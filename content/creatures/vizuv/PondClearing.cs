@@ -1,0 +1,37 @@
+using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.MainQuest;
+
+namespace Drelan.Kesh.Content.Creatures;
+
+/// <summary>Clears the water of the pond for players who have beaten Vizuv. It darkens again whenever he is called.</summary>
+public sealed class PondClearing : Component
+{
+    /// <summary>Seconds until the water is clear. The last scene of the story shows it.</summary>
+    private const float Duration = 4;
+
+    private BossArena arena = null!;
+    private IMainQuestManager story = null!;
+    private Renderer renderer = null!;
+    private float clear;
+
+    /// <summary>The pond as an area of <see cref="Renderer.ClearWater"/>.</summary>
+    /// <param name="clear">How clear the water is, from 0 to 1.</param>
+    public static Vector4 Area(float clear) => new(VizuvPond.Centre, VizuvPond.Radius * 1.4f, clear);
+
+    protected override void OnStart()
+    {
+        (arena, renderer, story) = (SceneObject.Get<BossArena>()!, Renderer.Of(Engine), SceneContext.Instance.GetBean<IMainQuestManager>());
+        clear = story.IsVizuvBeaten() ? 1 : 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        clear = Maths.MoveTowards(clear, arena.IsEmpty && story.IsVizuvBeaten() ? 1 : 0, Engine.Clock.Delta / Duration);
+        renderer.ClearWater = Area(clear);
+    }
+
+    protected override void OnDestroyed() => renderer?.ClearWater = default;
+}
