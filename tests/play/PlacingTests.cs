@@ -291,6 +291,7 @@ public sealed class PlacingTests
     [Theory]
     [InlineData("Furniture", "Wooden table", "-1 0 -5", "-5 1.3 -4", "It needs a floor under it.")]
     [InlineData("Furniture", "Chest", "2.4 0 0.5", "2.2 2.2 2.9", "It needs a floor under it.")]
+    [InlineData("Furniture", "Chest", "2.4 2.4 2.4", "0 1.6 2.4", "It needs a floor under it.")]
     [InlineData("Furniture", "Straw wreath", "2.4 2.4 2.4", "-1.2 2.4 1.2", "It needs a wall to hang on.")]
     [InlineData("Furniture", "Straw wreath", "-4 0 3.6", "-1.2 1.2 3.6", "It needs a wall to hang on.")]
     [InlineData("House", "Wattle fence", "2.4 2.4 3.2", "3 2.9 1.2", "It would not hold here.")]
@@ -303,7 +304,8 @@ public sealed class PlacingTests
         var room = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1, Side.Front)
             .Floors(1, 1, 1, 1, 1).Put("StrawFence", 1, 1, 0.5f, 90));
-        foreach (var (building, place) in new[] { (BuildingType.WoodenFence, "-5 -0.21 -4"), (BuildingType.BoxHunter, "0 0 0") })
+        foreach (var (building, place) in new[] { (BuildingType.WoodenFence, "-5 -0.21 -4"), (BuildingType.BoxHunter, "0 0 0"),
+            (BuildingType.HunterWorkbench, "0 0 2.4") })
             player.Game.In(() => buildings.BuildOnWorldPoint(
                 building, room + At(place), Maths.Yaw(90), grounded: true, moved: false, null));
         player.Step(10);

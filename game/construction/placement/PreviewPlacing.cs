@@ -11,6 +11,12 @@ internal sealed class PreviewPlacing
     /// <summary>Floors whose heights differ by less than this many metres are put on the same level.</summary>
     private const float SameLevel = 0.4f;
 
+    /// <summary>
+    /// Height up to which furniture can stand on other furniture, in metres above the foot of that. What is higher is no table, but the
+    /// edge of a board or a chimney.
+    /// </summary>
+    private const float HighestTable = 1.1f;
+
     private readonly List<Collider> near = [];
     private readonly GameEngine engine;
     private readonly Gables gables;
@@ -45,7 +51,8 @@ internal sealed class PreviewPlacing
         var plan = preview.Piece.Plan;
         LacksHold = plan.Kind switch
         {
-            PartType.FloorFurniture => aim.Normal.Y < SnapFinder.StandableNormal || aim.Target?.Plan.IsFence == true,
+            PartType.FloorFurniture => aim.Normal.Y < SnapFinder.StandableNormal || aim.Target?.Plan.IsFence == true
+                || aim.Target is { PartType: PartType.FloorFurniture } table && aim.Hit.Y - table.Transform.Position.Y > HighestTable,
             PartType.WallFurniture => MathF.Abs(aim.Normal.Y) > SnapFinder.StandableNormal
                 || aim.Target is { PartType: PartType.Wall } wall && IsEnd(wall, aim.Normal),
             _ => false,
