@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Quests;
 
 namespace Drelan.Kesh.Tests.Core.UI;
@@ -10,6 +11,7 @@ public class IconTests
     [Fact]
     public void Every_record_names_existing_icons()
     {
+        Buildings.NamePictures();
         var named =
             from record in ContentDatabases.All.SelectMany(table => table.Records).OfType<IQuestedInfo>()
             from icon in new[] { record.GetIcon(), record.GetMapIcon(), record.GetTrackWidgetIcon(), record.GetInteractIcon() }
