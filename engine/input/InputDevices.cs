@@ -30,6 +30,11 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     /// <summary>The text typed in this frame, according to the keyboard's layout.</summary>
     public string Typed { get; private set; } = "";
 
+    /// <summary>
+    /// Text that the player is still composing, for instance a Chinese word from its sound. It is not part of <see cref="Typed"/> yet.
+    /// </summary>
+    public string Composed { get; internal set; } = "";
+
     /// <summary>All fingers on the screen. The held left mouse button counts as one, unless the cursor is captured.</summary>
     public IReadOnlyList<Touch> Touches => touches;
 
@@ -77,7 +82,12 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     internal void TurnWheel(float notches) => Wheel += notches;
 
     /// <summary>Lets the keyboard type text while the player edits a field, whose place on the screen is given.</summary>
-    internal void TypeAt(Rect? field) => Window?.TypeAt(field);
+    internal void TypeAt(Rect? field)
+    {
+        if (field is null)
+            Composed = "";
+        Window?.TypeAt(field);
+    }
 
     internal void Type(string text) => Typed += text;
 

@@ -101,7 +101,8 @@ internal sealed unsafe class WindowInput(Screen screen)
     {
         switch (next.Type)
         {
-            case SDL_EVENT_KEY_DOWN when KeyOf(next.key.scancode) is var key and not Key.None:
+            // While a text is being composed, keys choose its letters.
+            case SDL_EVENT_KEY_DOWN when devices.Composed.Length == 0 && KeyOf(next.key.scancode) is var key and not Key.None:
                 if (next.key.repeat)
                     devices.Keys.Repeat(key);
                 else
@@ -112,6 +113,9 @@ internal sealed unsafe class WindowInput(Screen screen)
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(text);
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                devices.Composed = text;
                 break;
             case SDL_EVENT_MOUSE_MOTION when !screen.CursorCaptured:
                 pointer = new(next.motion.x, next.motion.y);
@@ -132,8 +136,12 @@ internal sealed unsafe class WindowInput(Screen screen)
         }
     }
 
-    private static string TextOf(in SDL_Event added) =>
-        added.Type == SDL_EVENT_TEXT_INPUT && Marshal.PtrToStringUTF8((nint)added.text.text) is { } text ? text : "";
+    private static string TextOf(in SDL_Event added) => Marshal.PtrToStringUTF8((nint)(added.Type switch
+    {
+        SDL_EVENT_TEXT_INPUT => added.text.text,
+        SDL_EVENT_TEXT_EDITING => added.edit.text,
+        _ => null,
+    })) ?? "";
 
     private static MouseButton? ButtonOf(SDLButton button) => button switch
     {
