@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
-/// <summary>Passes the window's keyboard and mouse events on to the input devices, in the order in which they happened.</summary>
+/// <summary>Passes the window's keyboard, mouse and touch events on to the input devices, in the order in which they happened.</summary>
 internal sealed unsafe class WindowInput(Screen screen)
 {
     /// <summary>Events that have not been passed on yet, with the text that they bring.</summary>
@@ -34,11 +34,20 @@ internal sealed unsafe class WindowInput(Screen screen)
     /// <summary>Adds an event of the window.</summary>
     public void Add(in SDL_Event added)
     {
-        // A captured mouse has no place, so its movement doesn't have to wait until earlier events have been handled.
-        if (added.Type == SDL_EVENT_MOUSE_MOTION && screen.CursorCaptured)
-            moved += new Vector2(added.motion.xrel, added.motion.yrel);
-        else
-            waiting.Enqueue((added, TextOf(added)));
+        switch (added.Type)
+        {
+            // A captured mouse has no place, so its movement doesn't have to wait until earlier events have been handled.
+            case SDL_EVENT_MOUSE_MOTION when screen.CursorCaptured:
+                moved += new Vector2(added.motion.xrel, added.motion.yrel);
+                break;
+            // Touchpads report fingers, too, which are not on the screen.
+            case >= SDL_EVENT_FINGER_DOWN and <= SDL_EVENT_FINGER_CANCELED
+                when SDL_GetTouchDeviceType(added.tfinger.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                break;
+            default:
+                waiting.Enqueue((added, TextOf(added)));
+                break;
+        }
     }
 
     /// <summary>Sets where the pointer is, in the window's own units from the upper left.</summary>
@@ -65,7 +74,7 @@ internal sealed unsafe class WindowInput(Screen screen)
     }
 
     /// <summary>
-    /// Passes events on up to the first press of a key or a button, and the letters that this key types. The rest waits for the
+    /// Passes events on up to the first press of a key, a button or a finger, and the letters that this key types. The rest waits for the
     /// next frame: by then, the screen that the press has opened or closed is there or gone.
     /// </summary>
     public void Read(InputDevices devices)
@@ -84,7 +93,7 @@ internal sealed unsafe class WindowInput(Screen screen)
             devices.MoveMouse(position, new Vector2(moved.X, -moved.Y) * screen.Density);
         (told, moved) = (position, default);
 
-        bool IsPress(in SDL_Event next) => next.Type is SDL_EVENT_MOUSE_BUTTON_DOWN
+        bool IsPress(in SDL_Event next) => next.Type is SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_FINGER_DOWN
             || next.Type == SDL_EVENT_KEY_DOWN && (!next.key.repeat || typingArea is not null);
 
         bool HasToWait(in SDL_Event next) => next.Type switch
@@ -128,6 +137,12 @@ internal sealed unsafe class WindowInput(Screen screen)
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
                 devices.TurnWheel(next.wheel.y);
+                break;
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION:
+                devices.SetTouch((int)next.tfinger.fingerID, new Vector2(next.tfinger.x, 1 - next.tfinger.y) * screen.Size);
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                devices.LiftTouch((int)next.tfinger.fingerID);
                 break;
             // A button that is released while another window has the focus may never be reported. The window releases keys by itself.
             case SDL_EVENT_WINDOW_FOCUS_LOST:

@@ -53,7 +53,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
 
     public bool IsFocused => !HasWindow || Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
-    /// <summary>Keyboard and mouse input of the window.</summary>
+    /// <summary>Keyboard, mouse and touch input of the window.</summary>
     internal WindowInput Input => field ??= new(this);
 
     /// <summary>Pixels in one unit of the window, in which the system measures places. More than 1 on high-density displays.</summary>
