@@ -12,6 +12,7 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     private readonly Dictionary<string, AudioGroup> groups = [];
     private readonly Dictionary<string, AudioSnapshot> snapshots = [];
     private AudioDevice? device;
+    private bool isDeviceWanted = engine.Options is { Headless: false, HasSound: true };
 
     /// <summary>The listener's transform. If null, the sounds of the world are heard from its origin.</summary>
     public Transform? Listener { get; set; }
@@ -23,12 +24,6 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
     internal bool IsPaused
     {
         set => device?.Pause(value);
-    }
-
-    public override void Added()
-    {
-        if (Engine.Options is { Headless: false, HasSound: true })
-            device = AudioDevice.Open(mixer);
     }
 
     /// <summary>Returns the group with this name. A new group is created below the master.</summary>
@@ -54,6 +49,15 @@ public sealed class Audio(GameEngine engine) : EngineModule(engine)
             Group(name);
         foreach (var group in groups.Values)
             group.FadeTo(found.Volumes.GetValueOrDefault(group.Name), seconds);
+    }
+
+    public override void BeginFrame()
+    {
+        // Opening the device takes as long as some frames, so the first picture is shown before.
+        if (!isDeviceWanted || !Engine.Module<Presenter>().HasShown)
+            return;
+        isDeviceWanted = false;
+        device = AudioDevice.Open(mixer);
     }
 
     public override void EndFrame()

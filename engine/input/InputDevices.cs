@@ -10,9 +10,7 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 {
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Touch> touches = [];
-    private readonly WindowInput window = new(engine.Module<Screen>());
     private string clipboard = "";
-    private bool wasFocused = true;
 
     public Buttons<Key> Keys { get; } = new();
 
@@ -31,6 +29,11 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 
     /// <summary>The text typed in this frame, according to the keyboard's layout.</summary>
     public string Typed { get; private set; } = "";
+
+    /// <summary>
+    /// Text that the player is still composing, for instance a Chinese word from its sound. It is not part of <see cref="Typed"/> yet.
+    /// </summary>
+    public string Composed { get; internal set; } = "";
 
     /// <summary>All fingers on the screen. The held left mouse button counts as one, unless the cursor is captured.</summary>
     public IReadOnlyList<Touch> Touches => touches;
@@ -51,7 +54,7 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
         }
     }
 
-    private WindowInput? Window => screen.IsUsed ? window : null;
+    private WindowInput? Window => screen.IsUsed ? screen.Input : null;
 
     public bool IsShiftDown => Keys.IsDown(Key.LeftShift) || Keys.IsDown(Key.RightShift);
 
@@ -64,8 +67,7 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
         (MouseDelta, Wheel, Typed) = (default, 0, "");
         for (var i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Delta = default };
-        if (Window is { } real)
-            ReadWindow(real);
+        Window?.Read(this);
         Script.Play(this);
         FollowMouse();
     }
@@ -79,6 +81,14 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 
     internal void TurnWheel(float notches) => Wheel += notches;
 
+    /// <summary>Lets the keyboard type text while the player edits a field, whose place on the screen is given.</summary>
+    internal void TypeAt(Rect? field)
+    {
+        if (field is null)
+            Composed = "";
+        Window?.TypeAt(field);
+    }
+
     internal void Type(string text) => Typed += text;
 
     internal void SetTouch(int id, Vector2 position)
@@ -91,19 +101,6 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     }
 
     internal void LiftTouch(int id) => touches.RemoveAll(touch => touch.Id == id);
-
-    private void ReadWindow(WindowInput from)
-    {
-        var focused = screen.IsFocused;
-        // The window never reports keys that are released while another window has the focus.
-        if (!focused && wasFocused)
-        {
-            Keys.ReleaseAll();
-            MouseButtons.ReleaseAll();
-        }
-        wasFocused = focused;
-        from.Read(this);
-    }
 
     private void FollowMouse()
     {

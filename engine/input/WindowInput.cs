@@ -1,165 +1,211 @@
 using System.Numerics;
-using Raylib_cs;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_Scancode;
+using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
-/// <summary>Reads keyboard and mouse input from the window.</summary>
-internal sealed class WindowInput(Screen screen)
+/// <summary>Passes the window's keyboard, mouse and touch events on to the input devices, in the order in which they happened.</summary>
+internal sealed unsafe class WindowInput(Screen screen)
 {
-    private static readonly Dictionary<KeyboardKey, Key> keys = FindKeys();
+    /// <summary>Events that have not been passed on yet, with the text that they bring.</summary>
+    private readonly Queue<(SDL_Event Event, string Text)> waiting = [];
 
-    private static readonly (Raylib_cs.MouseButton Raw, MouseButton Button)[] buttons =
-    [
-        (Raylib_cs.MouseButton.Left, MouseButton.Left),
-        (Raylib_cs.MouseButton.Right, MouseButton.Right),
-        (Raylib_cs.MouseButton.Middle, MouseButton.Middle),
-    ];
-
-    /// <summary>Keys that move the text cursor, erase or end typing, but never type a letter.</summary>
-    private static readonly Key[] silent =
-        [Key.Backspace, Key.Delete, Key.Enter, Key.Tab, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.End];
-
-    /// <summary>Clicks within this distance count as made at one place, in the window's own units.</summary>
-    private const float SamePlace = 4;
-
-    private readonly List<KeyboardKey> held = [];
-    private readonly TypingQueue<KeyboardKey> typingQueue = new(static key => silent.Contains(keys[key]));
-    private readonly HashSet<MouseButton> down = [];
+    /// <summary>The pointer's position, in the window's own units from the upper left.</summary>
     private Vector2 pointer;
 
-    /// <summary>The pointer's last position that the window reported while the cursor was free.</summary>
-    private Vector2 lastFree;
-    private bool hasMovedSince = true;
-    private bool wasCaptured;
+    /// <summary>The pointer's position that was last passed on, in pixels. Null if it has to be passed on again.</summary>
+    private Vector2? told;
+
+    /// <summary>Movement of the mouse since the last frame, in the window's own units.</summary>
+    private Vector2 moved;
+
+    /// <summary>Where the player types a text, in pixels, or null.</summary>
+    private Rect? typingArea;
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_() ?? "";
-        set => Raylib.SetClipboardText(value);
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Adds an event of the window.</summary>
+    public void Add(in SDL_Event added)
+    {
+        switch (added.Type)
+        {
+            // A captured mouse has no place, so its movement doesn't have to wait until earlier events have been handled.
+            case SDL_EVENT_MOUSE_MOTION when screen.CursorCaptured:
+                moved += new Vector2(added.motion.xrel, added.motion.yrel);
+                break;
+            // Touchpads report fingers, too, which are not on the screen.
+            case >= SDL_EVENT_FINGER_DOWN and <= SDL_EVENT_FINGER_CANCELED
+                when SDL_GetTouchDeviceType(added.tfinger.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                break;
+            default:
+                waiting.Enqueue((added, TextOf(added)));
+                break;
+        }
+    }
+
+    /// <summary>Sets where the pointer is, in the window's own units from the upper left.</summary>
+    public void PointAt(Vector2 place) => (pointer, told) = (place, null);
+
+    /// <summary>
+    /// Lets the keyboard type text while an area, in pixels, is given. The system shows beside it which letters the player can choose.
+    /// </summary>
+    public void TypeAt(Rect? area)
+    {
+        if (typingArea == area)
+            return;
+        if (area is { } now)
+        {
+            var (corner, size) = (screen.ToWindow(new(now.Left, now.Top)), now.Size / screen.Density);
+            var place = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+            SDL_SetTextInputArea(screen.Handle, &place, 0);
+        }
+        if (typingArea is null)
+            SDL_StartTextInput(screen.Handle);
+        else if (area is null)
+            SDL_StopTextInput(screen.Handle);
+        typingArea = area;
+    }
+
+    /// <summary>
+    /// Passes events on up to the first press of a key, a button or a finger, and the letters that this key types. The rest waits for the
+    /// next frame: by then, the screen that the press has opened or closed is there or gone.
+    /// </summary>
     public void Read(InputDevices devices)
     {
-        ReadKeys(devices);
-        ReadMouse(devices);
-    }
-
-    private void ReadKeys(InputDevices devices)
-    {
-        for (var i = held.Count - 1; i >= 0; i--)
+        var (hasPressed, hasReleased) = (false, false);
+        for (; waiting.TryPeek(out var next) && !HasToWait(next.Event); waiting.Dequeue())
         {
-            var key = held[i];
-            if (Raylib.IsKeyPressedRepeat(key))
-                devices.Keys.Repeat(keys[key]);
-            if (Raylib.IsKeyDown(key))
-                continue;
-            held.RemoveAt(i);
-            devices.Keys.Set(keys[key], false);
+            Pass(devices, next.Event, next.Text);
+            // A key that types a letter lets others follow. Those that erase or move the caret don't.
+            hasPressed = IsPress(next.Event) || hasPressed && next.Event.Type != SDL_EVENT_TEXT_INPUT;
+            hasReleased |= next.Event.Type == SDL_EVENT_MOUSE_BUTTON_UP;
         }
-        // The queue also holds keys that were pressed and released between two frames.
-        for (var raw = Raylib.GetKeyPressed(); raw != 0; raw = Raylib.GetKeyPressed())
-            if (keys.ContainsKey((KeyboardKey)raw))
-                typingQueue.Press((KeyboardKey)raw);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            typingQueue.Type(char.ConvertFromUtf32(letter));
-        // One key a frame: if it closes a screen, that screen is gone before the next key is handled.
-        var (pressed, typed) = typingQueue.Next();
-        if (typed.Length > 0)
-            devices.Type(typed);
-        if (pressed is not { } next)
-            return;
-        if (!held.Contains(next))
-            held.Add(next);
-        devices.Keys.Set(keys[next], false);
-        devices.Keys.Set(keys[next], true);
-    }
+        var position = screen.ToPixels(pointer);
+        // The pointer stays where an input script has moved it until the mouse or the window changes.
+        if (position != told || moved != default)
+            devices.MoveMouse(position, new Vector2(moved.X, -moved.Y) * screen.Density);
+        (told, moved) = (position, default);
 
-    private void ReadMouse(InputDevices devices)
-    {
-        var isSetFree = wasCaptured && !screen.CursorCaptured;
-        wasCaptured = screen.CursorCaptured;
-        var place = FindPlace();
-        FindMissedClicks(place);
-        // The window measures in its own units from the upper left. On high-density displays these are not pixels.
-        var density = screen.Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
-        var (position, delta) = (TellClicks(devices, place) * density, Raylib.GetMouseDelta() * density);
-        position.Y = screen.Height - position.Y;
-        delta.Y = -delta.Y;
-        // Only report new positions: the pointer stays where an input script has moved it until the mouse or the window changes.
-        if (position != pointer || isSetFree)
-            devices.MoveMouse(pointer = position, delta);
-        devices.TurnWheel(screen.Wheel);
-    }
+        bool IsPress(in SDL_Event next) => next.Type is SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_FINGER_DOWN
+            || next.Type == SDL_EVENT_KEY_DOWN && (!next.key.repeat || typingArea is not null);
 
-    /// <summary>
-    /// Returns the pointer's position in the window's own units. A cursor that was just released is in the middle of the window, but the
-    /// window may report the old position until the mouse moves.
-    /// </summary>
-    private Vector2 FindPlace()
-    {
-        var place = Raylib.GetMousePosition();
-        if (screen.CursorCaptured)
-            hasMovedSince = false;
-        else if (!hasMovedSince && place == lastFree)
-            return new(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
-        else
-            (hasMovedSince, lastFree) = (true, place);
-        return place;
-    }
-
-    /// <summary>Adds clicks that were missing among the window's events. Some systems don't report all, and new ones may arrive.</summary>
-    private void FindMissedClicks(Vector2 place)
-    {
-        foreach (var click in screen.Clicks)
-            Note(click);
-        foreach (var (raw, button) in buttons)
-            if (Raylib.IsMouseButtonDown(raw) is var isDown && isDown != down.Contains(button))
-            {
-                screen.Clicks.Enqueue(new(button, isDown, place));
-                Note(new(button, isDown, place));
-            }
-
-        void Note(ButtonChange click) => _ = click.IsDown ? down.Add(click.Button) : down.Remove(click.Button);
-    }
-
-    /// <summary>
-    /// Passes waiting clicks on to the devices. In one frame, only clicks at one place are passed on, so that each hits what was under the
-    /// pointer, and never the press and the release of a button together. The rest waits for the next frame.
-    /// </summary>
-    /// <returns>Where the pointer was at these clicks.</returns>
-    private Vector2 TellClicks(InputDevices devices, Vector2 place)
-    {
-        for (var told = 0; screen.Clicks.TryPeek(out var click); told++)
+        bool HasToWait(in SDL_Event next) => next.Type switch
         {
-            if (told > 0 && (devices.MouseButtons.WentDown(click.Button)
-                || !screen.CursorCaptured && Vector2.Distance(click.Place, place) > SamePlace))
+            SDL_EVENT_TEXT_INPUT => false,
+            SDL_EVENT_KEY_DOWN when next.key.repeat => false,
+            // What was dragged drops where the button was released.
+            SDL_EVENT_MOUSE_MOTION => hasPressed || hasReleased,
+            _ => hasPressed,
+        };
+    }
+
+    private void Pass(InputDevices devices, in SDL_Event next, string text)
+    {
+        switch (next.Type)
+        {
+            // While a text is being composed, keys choose its letters.
+            case SDL_EVENT_KEY_DOWN when devices.Composed.Length == 0 && KeyOf(next.key.scancode) is var key and not Key.None:
+                if (next.key.repeat)
+                    devices.Keys.Repeat(key);
+                else
+                    devices.Keys.Set(key, true);
                 break;
-            devices.MouseButtons.Set(click.Button, click.IsDown);
-            if (!screen.CursorCaptured)
-                place = click.Place;
-            screen.Clicks.Dequeue();
+            case SDL_EVENT_KEY_UP:
+                devices.Keys.Set(KeyOf(next.key.scancode), false);
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                devices.Type(text);
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                devices.Composed = text;
+                break;
+            case SDL_EVENT_MOUSE_MOTION when !screen.CursorCaptured:
+                pointer = new(next.motion.x, next.motion.y);
+                moved += new Vector2(next.motion.xrel, next.motion.yrel);
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(next.button.Button) is { } button:
+                if (!screen.CursorCaptured)
+                    pointer = new(next.button.x, next.button.y);
+                devices.MouseButtons.Set(button, next.button.down);
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                devices.TurnWheel(next.wheel.y);
+                break;
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION:
+                devices.SetTouch((int)next.tfinger.fingerID, new Vector2(next.tfinger.x, 1 - next.tfinger.y) * screen.Size);
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                devices.LiftTouch((int)next.tfinger.fingerID);
+                break;
+            // A button that is released while another window has the focus may never be reported. The window releases keys by itself.
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                devices.MouseButtons.ReleaseAll();
+                break;
         }
-        return place;
     }
 
-    private static Dictionary<KeyboardKey, Key> FindKeys()
+    private static string TextOf(in SDL_Event added) => Marshal.PtrToStringUTF8((nint)(added.Type switch
     {
-        var found = new Dictionary<KeyboardKey, Key>();
-        foreach (var key in Enum.GetValues<Key>())
-            if (Enum.TryParse<KeyboardKey>(key.ToString(), out var raw) && key != Key.None)
-                found[raw] = key;
-        for (var digit = 0; digit <= 9; digit++)
-        {
-            found[KeyboardKey.Zero + digit] = Key.Digit0 + digit;
-            found[KeyboardKey.Kp0 + digit] = Key.Digit0 + digit;
-        }
-        found[KeyboardKey.Grave] = Key.Backquote;
-        found[KeyboardKey.KpEnter] = Key.Enter;
-        // There are no own keys for the number pad, so its operators count as keys of the main block.
-        found[KeyboardKey.KpAdd] = Key.Equal;
-        found[KeyboardKey.KpSubtract] = Key.Minus;
-        found[KeyboardKey.KpDivide] = Key.Slash;
-        found[KeyboardKey.KpMultiply] = Key.Backslash;
-        return found;
-    }
+        SDL_EVENT_TEXT_INPUT => added.text.text,
+        SDL_EVENT_TEXT_EDITING => added.edit.text,
+        _ => null,
+    })) ?? "";
+
+    private static MouseButton? ButtonOf(SDLButton button) => button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => MouseButton.Left,
+        SDLButton.SDL_BUTTON_RIGHT => MouseButton.Right,
+        SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
+        _ => null,
+    };
+
+    /// <summary>Returns the key at a place of the keyboard. The number pad has no keys of its own, so it counts as the main block.</summary>
+    private static Key KeyOf(SDL_Scancode place) => place switch
+    {
+        >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),
+        >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => Key.Digit1 + (place - SDL_SCANCODE_1),
+        >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_9 => Key.Digit1 + (place - SDL_SCANCODE_KP_1),
+        >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => Key.F1 + (place - SDL_SCANCODE_F1),
+        SDL_SCANCODE_0 or SDL_SCANCODE_KP_0 => Key.Digit0,
+        SDL_SCANCODE_ESCAPE => Key.Escape,
+        SDL_SCANCODE_RETURN or SDL_SCANCODE_KP_ENTER => Key.Enter,
+        SDL_SCANCODE_TAB => Key.Tab,
+        SDL_SCANCODE_SPACE => Key.Space,
+        SDL_SCANCODE_BACKSPACE => Key.Backspace,
+        SDL_SCANCODE_DELETE => Key.Delete,
+        SDL_SCANCODE_INSERT => Key.Insert,
+        SDL_SCANCODE_HOME => Key.Home,
+        SDL_SCANCODE_END => Key.End,
+        SDL_SCANCODE_PAGEUP => Key.PageUp,
+        SDL_SCANCODE_PAGEDOWN => Key.PageDown,
+        SDL_SCANCODE_LEFT => Key.Left,
+        SDL_SCANCODE_RIGHT => Key.Right,
+        SDL_SCANCODE_UP => Key.Up,
+        SDL_SCANCODE_DOWN => Key.Down,
+        SDL_SCANCODE_LSHIFT => Key.LeftShift,
+        SDL_SCANCODE_RSHIFT => Key.RightShift,
+        SDL_SCANCODE_LCTRL => Key.LeftControl,
+        SDL_SCANCODE_RCTRL => Key.RightControl,
+        SDL_SCANCODE_LALT => Key.LeftAlt,
+        SDL_SCANCODE_RALT => Key.RightAlt,
+        SDL_SCANCODE_MINUS or SDL_SCANCODE_KP_MINUS => Key.Minus,
+        SDL_SCANCODE_EQUALS or SDL_SCANCODE_KP_PLUS => Key.Equal,
+        SDL_SCANCODE_COMMA => Key.Comma,
+        SDL_SCANCODE_PERIOD => Key.Period,
+        SDL_SCANCODE_SLASH or SDL_SCANCODE_KP_DIVIDE => Key.Slash,
+        SDL_SCANCODE_SEMICOLON => Key.Semicolon,
+        SDL_SCANCODE_APOSTROPHE => Key.Apostrophe,
+        SDL_SCANCODE_GRAVE => Key.Backquote,
+        SDL_SCANCODE_LEFTBRACKET => Key.LeftBracket,
+        SDL_SCANCODE_RIGHTBRACKET => Key.RightBracket,
+        SDL_SCANCODE_BACKSLASH or SDL_SCANCODE_KP_MULTIPLY => Key.Backslash,
+        _ => Key.None,
+    };
 }

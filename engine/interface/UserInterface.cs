@@ -94,7 +94,11 @@ public sealed class UserInterface : EngineModule
         FocusedField?.Type(devices);
     }
 
-    public override void EndFrame() => keyboardNavigation.Walk();
+    public override void EndFrame()
+    {
+        keyboardNavigation.Walk();
+        devices.TypeAt(FocusedField?.RectTransform.ScreenRect);
+    }
 
     public override void Draw() => drawing.Draw();
 

@@ -157,13 +157,12 @@ internal abstract class ScreenPlayer(TestGame game)
     protected SceneObject? Clickable(string name) =>
         Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
 
+    protected IEnumerable<T> All<T>() where T : class =>
+        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
+
     public abstract void Step(int frames);
 
     public abstract void Until(Func<bool> condition, string what, double seconds = 30);
-
-    private IEnumerable<T> All<T>() where T : class =>
-        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root =>
-            root.AllBelow<T>());
 
     private static Vector2 Middle(SceneObject element)
     {

@@ -18,7 +18,7 @@ public sealed class Charts(GameEngine engine) : EngineModule(engine)
             return;
         painter ??= new(this);
         if (painter.Draw(views))
-            DrawingState.Restore(screen);
+            DrawingState.End();
     }
 
     public override void Dispose()

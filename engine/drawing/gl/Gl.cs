@@ -1,21 +1,15 @@
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
-/// <summary>
-/// The functions of OpenGL 3.3. They work on the drawing thread only, and only while there is a window. The window library
-/// exports the addresses of all its functions as data, so no further binding is needed.
-/// </summary>
+/// <summary>The functions of OpenGL 3.3. They work on the drawing thread only, and only while there is a window.</summary>
 internal static unsafe class Gl
 {
     /// <summary>
     /// Switch that replaces every function by one that does nothing, to measure what the engine itself takes for drawing.
     /// </summary>
     public const string EmptySwitch = "Drelan.Engine.EmptyGraphics";
-
-    // Loaded once, as this takes half a millisecond and there are a hundred functions. The field has to stand before them.
-    private static readonly nint library = GraphicsCard.IsEmpty ? 0 : NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
 
     public static readonly delegate* unmanaged<uint, void> Enable = (delegate* unmanaged<uint, void>)Find("Enable");
     public static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find("Disable");
@@ -110,7 +104,7 @@ internal static unsafe class Gl
     {
         if (GraphicsCard.IsEmpty)
             return name.StartsWith("DrawArrays") || name.StartsWith("DrawElements") ? (delegate* unmanaged<nint>)&Count : (delegate* unmanaged<nint>)&Nothing;
-        return *(void**)NativeLibrary.GetExport(library, "glad_gl" + name);
+        return (void*)SDL_GL_GetProcAddress("gl" + name);
     }
 
     [UnmanagedCallersOnly]

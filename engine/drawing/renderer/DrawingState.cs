@@ -1,12 +1,10 @@
 namespace Drelan.Engine;
 
-/// <summary>The settings of OpenGL: those for drawing the world, and those that the window library expects before and after.</summary>
+/// <summary>The settings of OpenGL for drawing the world.</summary>
 internal static unsafe class DrawingState
 {
     public static void Begin()
     {
-        if (!GraphicsCard.IsEmpty)
-            Raylib_cs.Rlgl.DrawRenderBatchActive();
         Gl.ClearColor(0, 0, 0, 0);
         Solid();
     }
@@ -31,24 +29,10 @@ internal static unsafe class DrawingState
         Gl.CullFace(GlName.Front);
     }
 
-    public static void Restore(Screen screen)
+    /// <summary>Ends drawing into textures: what follows is drawn into the window.</summary>
+    public static void End()
     {
         Gl.BindVertexArray(0);
-        Gl.UseProgram(0);
         Gl.BindFramebuffer(GlName.Framebuffer, 0);
-        Gl.Viewport(0, 0, screen.Width, screen.Height);
-        Gl.Disable(GlName.DepthTest);
-        Gl.DepthMask(1);
-        Gl.Enable(GlName.Blending);
-        Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
-        Gl.CullFace(GlName.Back);
-        Gl.Enable(GlName.FaceCulling);
-        for (var unit = 4u; ; unit--)
-        {
-            Gl.ActiveTexture(GlName.FirstTextureUnit + unit);
-            Gl.BindTexture(GlName.Texture2D, 0);
-            if (unit == 0)
-                break;
-        }
     }
 }

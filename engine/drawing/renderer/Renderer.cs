@@ -109,7 +109,7 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
         if (inWindow.Count > 0 && IsWorldShown)
             stage.Draw(inWindow, light, screen, Engine.Clock.Time);
-        DrawingState.Restore(screen);
+        DrawingState.End();
         spareMemory.Look(Curtains > 0, inWindow.Count > 0 ? inWindow[0].Transform : null);
     }
 

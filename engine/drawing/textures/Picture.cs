@@ -1,4 +1,5 @@
-using Raylib_cs;
+using System.Buffers.Binary;
+using System.IO.Compression;
 
 namespace Drelan.Engine;
 
@@ -23,15 +24,16 @@ public sealed unsafe class Picture(int width, int height)
     public void SavePng(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        fixed (byte* pixels = Pixels)
-        {
-            var image = new Raylib_cs.Image
-            {
-                Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-            };
-            if (!Raylib.ExportImage(image, path))
-                throw new IOException($"The picture could not be written to '{path}'.");
-        }
+        using var file = File.Create(path);
+        file.Write([0x89, .. "PNG\r\n\x1a\n"u8]);
+        var head = new byte[13];
+        BinaryPrimitives.WriteInt32BigEndian(head, Width);
+        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), Height);
+        // Eight bits for each of red, green, blue and alpha.
+        (head[8], head[9]) = (8, 6);
+        Write(file, "IHDR"u8, head);
+        Write(file, "IDAT"u8, Compressed());
+        Write(file, "IEND"u8, []);
     }
 
     /// <summary>Returns what the window shows. Works only while a frame is being finished.</summary>
@@ -55,6 +57,42 @@ public sealed unsafe class Picture(int width, int height)
         for (var i = 3; i < all.Length; i += 4)
             all[i] = 255;
         return picture;
+    }
+
+    private ReadOnlySpan<byte> Compressed()
+    {
+        var data = new MemoryStream();
+        using (var packer = new ZLibStream(data, CompressionLevel.Optimal, leaveOpen: true))
+            for (var y = 0; y < Height; y++)
+            {
+                // Each row begins with the number of its filter. 0 means none.
+                packer.WriteByte(0);
+                packer.Write(Pixels, y * Width * 4, Width * 4);
+            }
+        return data.GetBuffer().AsSpan(0, (int)data.Length);
+    }
+
+    /// <summary>Writes a part of a PNG file: its length, its name, the data and a checksum of name and data.</summary>
+    private static void Write(Stream file, ReadOnlySpan<byte> name, ReadOnlySpan<byte> data)
+    {
+        Span<byte> number = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
+        file.Write(number);
+        file.Write(name);
+        file.Write(data);
+        BinaryPrimitives.WriteUInt32BigEndian(number, ~Sum(data, Sum(name, uint.MaxValue)));
+        file.Write(number);
+    }
+
+    private static uint Sum(ReadOnlySpan<byte> data, uint sum)
+    {
+        foreach (var part in data)
+        {
+            sum ^= part;
+            for (var bit = 0; bit < 8; bit++)
+                sum = sum >> 1 ^ ((sum & 1) != 0 ? 0xEDB88320 : 0);
+        }
+        return sum;
     }
 
     private byte Average(int left, int top, int size, int part)

@@ -1,6 +1,5 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
@@ -10,13 +9,10 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>How errors of the window library begin if there is no display, no OpenGL, one that is too old, or none that fits.</summary>
-    private static readonly string[] failures =
-        ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
-
     private readonly TaskCompletionSource<bool> software = new();
 
-    private bool IsOpen => software.Task.IsCompleted;
+    /// <summary>The window, or null while it is not open.</summary>
+    internal SDL_Window* Handle { get; private set; }
 
     /// <summary>
     /// Whether the game uses software rendering, because the machine has no graphics card. While the window is still opening, reading this
@@ -24,16 +20,17 @@ public sealed unsafe class GameWindow : IDisposable
     /// </summary>
     internal bool IsDrawnBySoftware => software.Task.Result;
 
-    /// <summary>Opens the window. The calling thread will draw from then on.</summary>
+    /// <summary>Opens the window. The calling thread will draw from then on. Ends the program if no window can be opened.</summary>
     public void Open(EngineOptions options)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&Complain);
-        // Without AlwaysRunWindow, the library would stop a minimised game, and with it the friends who play there, and a request to quit.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(options.Width, options.Height, options.Title);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(640, 360);
+        SetHints(options.Title);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || !Create(options))
+        {
+            Console.Error.WriteLine(SDL_GetError());
+            Console.Error.WriteLine("No window could be opened. The game needs a display and a graphics driver with OpenGL 3.3.");
+            Environment.Exit(1);
+        }
+        SDL_GL_SetSwapInterval(1);
         var isSoftware = GraphicsCard.IsSoftware(GraphicsCard.Name);
         if (isSoftware)
             GraphicsCard.KeepMemory();
@@ -42,24 +39,47 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        if (!IsOpen)
+        if (Handle is null)
             return;
         SpareShaders.Free();
-        Raylib.CloseWindow();
+        Handle = null;
+        // Closes the window, too.
+        SDL_Quit();
     }
 
-    /// <summary>
-    /// Prints what the window library complains about. If no window could be opened, the program ends here: the library would go
-    /// on and crash, and no exception can pass through it.
-    /// </summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Complain(int level, sbyte* text, sbyte* parts)
+    private static void SetHints(string title)
     {
-        var complaint = Logging.GetLogMessage((nint)text, (nint)parts);
-        Console.Error.WriteLine(complaint);
-        if (!failures.Any(failure => complaint.StartsWith(failure, StringComparison.Ordinal)))
-            return;
-        Console.Error.WriteLine("No window could be opened. The game needs a display and a graphics driver with OpenGL 3.3.");
-        Environment.Exit(1);
+        SDL_SetHint(SDL_HINT_APP_ID, title);
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // On Wayland, some desktops would draw no title bar.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // The program saves the game before a signal ends it.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        // The captured mouse is as fast as the pointer.
+        SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8);
+        // The click that brings the window to the front counts, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // The interface handles fingers itself. Otherwise, each would also click with the mouse.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // Input fields show the text that the player is still composing.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+    }
+
+    private bool Create(EngineOptions options)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        // The world is drawn into textures, which have their own depth.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
+        const SDL_WindowFlags Flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        Handle = SDL_CreateWindow(options.Title, options.Width, options.Height, Flags);
+        return Handle is not null && SDL_SetWindowMinimumSize(Handle, 640, 360) && SDL_GL_CreateContext(Handle) is not null;
     }
 }

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Raylib_cs;
+using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
@@ -13,6 +13,8 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
     /// <summary>Raised after each picture has been shown.</summary>
     public event Action? Shown;
 
+    internal bool HasShown => shown != 0;
+
     /// <summary>Seconds since the last picture was shown; always 0 without a window.</summary>
     internal double Age => screen.IsUsed ? Stopwatch.GetElapsedTime(shown).TotalSeconds : 0;
 
@@ -21,8 +23,6 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
 
     public override void Draw()
     {
-        if (screen.HasWindow)
-            Rlgl.DrawRenderBatchActive();
         Engine.Work.Add(FramePart.Drawing);
         if (!screen.HasWindow || !Engine.Options.IsShown)
             return;
@@ -31,11 +31,10 @@ public sealed class Presenter(GameEngine engine) : EngineModule(engine)
             SpareShaders.Free();
         if (wanted is { } take)
             HandOver(take);
-        // EndDrawing would also take in events, which the next frame has to look through first.
-        Raylib.SwapScreenBuffer();
+        screen.Swap();
         screen.BusyTime = Stopwatch.GetElapsedTime(shown).TotalSeconds;
         if (screen.FrameRate > 0)
-            Raylib.WaitTime(1 / EvenRate(screen.FrameRate, screen.DisplayRate) - screen.BusyTime);
+            SDL_DelayPrecise((ulong)(Math.Max(0, 1 / EvenRate(screen.FrameRate, screen.DisplayRate) - screen.BusyTime) * 1e9));
         shown = Stopwatch.GetTimestamp();
         Shown?.Invoke();
     }

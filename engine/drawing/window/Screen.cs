@@ -1,12 +1,13 @@
 using System.Numerics;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Drelan.Engine;
 
 /// <summary>
 /// The game's window or, without one, the size for which screens are laid out. All sizes are in pixels, with the origin at the lower left.
 /// </summary>
-public sealed class Screen(GameEngine engine) : EngineModule(engine)
+public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
 {
     /// <summary>Pause between two frames while the window is minimised.</summary>
     private const int UnseenMilliseconds = 30;
@@ -51,15 +52,17 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     internal bool IsUsed => HasWindow && Engine.Options.IsShown;
 
     /// <summary>Whether the window is minimised, so that nobody sees what is drawn.</summary>
-    public bool IsMinimised => IsUsed && Raylib.IsWindowMinimized();
+    public bool IsMinimised => IsUsed && Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
-    public bool IsFocused => !HasWindow || Raylib.IsWindowFocused();
+    public bool IsFocused => !HasWindow || Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
-    /// <summary>Presses and releases of mouse buttons that have not been handled yet, oldest first.</summary>
-    internal Queue<ButtonChange> Clicks { get; } = [];
+    /// <summary>Keyboard, mouse and touch input of the window.</summary>
+    internal WindowInput Input => field ??= new(this);
 
-    /// <summary>Notches by which the wheel was turned since the last frame, positive away from the player.</summary>
-    internal float Wheel { get; private set; }
+    /// <summary>Pixels in one unit of the window, in which the system measures places. More than 1 on high-density displays.</summary>
+    internal float Density => SDL_GetWindowPixelDensity(Handle);
+
+    internal SDL_Window* Handle => window!.Handle;
 
     /// <summary>Raised after the size has changed, for a window at the start of the next frame.</summary>
     public event Action? Resized;
@@ -79,12 +82,12 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
 
     public bool Fullscreen
     {
-        get => HasWindow && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        get => HasWindow && Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         set
         {
             fullscreen = value;
             if (HasWindow && Fullscreen != value)
-                Raylib.ToggleBorderlessWindowed();
+                SDL_SetWindowFullscreen(Handle, value);
         }
     }
 
@@ -106,7 +109,7 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         Fullscreen = fullscreen;
         if (fullscreen)
             WaitUntilFull();
-        // For a free cursor, this call would move it to the middle of the window.
+        // A free cursor would be moved to the middle of the window.
         if (cursorCaptured)
             ShowCursor();
     }
@@ -115,19 +118,31 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     public void Resize(int width, int height)
     {
         if (HasWindow)
-            Raylib.SetWindowSize(width, height);
+            SDL_SetWindowSize(Handle, width, height);
         else
             SetSize(width, height);
     }
 
-    /// <summary>Moves the cursor to a place in the window.</summary>
+    /// <summary>Moves the cursor to a place in the window. A captured cursor will be there when it is released.</summary>
     internal void PointAt(Vector2 place)
     {
-        if (!HasWindow)
+        if (!IsUsed)
             return;
-        var density = Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
-        Raylib.SetMousePosition((int)(place.X / density.X), (int)((Height - place.Y) / density.Y));
+        var own = ToWindow(place);
+        Input.PointAt(own);
+        // In another window, the player needs the cursor where it is.
+        if (IsFocused)
+            SDL_WarpMouseInWindow(Handle, own.X, own.Y);
     }
+
+    /// <summary>Converts a place from the window's own units, which count from the upper left, to pixels from the lower left.</summary>
+    internal Vector2 ToPixels(Vector2 place) => new(place.X * Density, Height - place.Y * Density);
+
+    /// <summary>Converts a place from pixels from the lower left to the window's own units, which count from the upper left.</summary>
+    internal Vector2 ToWindow(Vector2 place) => new Vector2(place.X, Height - place.Y) / Density;
+
+    /// <summary>Shows what has been drawn. May wait for the display.</summary>
+    internal void Swap() => SDL_GL_SwapWindow(Handle);
 
     public override void BeginFrame()
     {
@@ -135,19 +150,16 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
             return;
         TakeEvents();
         WaitUntilSeen();
-        // A minimised window has no size: keep the last one.
-        if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
-            SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        SetSize(width, height);
     }
 
     public override void Draw()
     {
-        if (!HasWindow)
-            return;
-        Raylib.BeginDrawing();
         // Nothing has to be cleared if the world covers the whole window.
-        if (!Renderer.Of(Engine).CoversWindow)
-            Raylib.ClearBackground(Raylib_cs.Color.Black);
+        if (HasWindow && !Renderer.Of(Engine).CoversWindow)
+            Clear();
     }
 
     public override void Dispose()
@@ -158,30 +170,33 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
         base.Dispose();
     }
 
+    private static void Clear()
+    {
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.Clear(GlName.ColourBit);
+    }
+
+    private bool Has(SDL_WindowFlags state) => (SDL_GetWindowFlags(Handle) & state) != 0;
+
     /// <summary>
     /// Waits until the system has made the window full, which takes a moment. The driver notices the new size only with the next
     /// picture and would cut that off, so an empty one is shown.
     /// </summary>
-    private static void WaitUntilFull()
+    private void WaitUntilFull()
     {
-        const int MostMilliseconds = 150;
-        var monitor = Raylib.GetCurrentMonitor();
-        for (var waited = 0; waited < MostMilliseconds && Raylib.GetScreenWidth() < Raylib.GetMonitorWidth(monitor); waited++)
-        {
-            Thread.Sleep(1);
-            Raylib.PollInputEvents();
-        }
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
-        Raylib.SwapScreenBuffer();
+        SDL_SyncWindow(Handle);
+        Clear();
+        Swap();
     }
 
     private void TakeEvents()
     {
-        var notches = PendingClickReader.Find(Clicks);
-        Raylib.PollInputEvents();
-        Wheel = notches ?? Raylib.GetMouseWheelMove();
-        if (Raylib.WindowShouldClose())
-            Engine.Quit();
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+            if (next.Type == SDL_EventType.SDL_EVENT_QUIT)
+                Engine.Quit();
+            else
+                Input.Add(next);
     }
 
     /// <summary>
@@ -215,18 +230,19 @@ public sealed class Screen(GameEngine engine) : EngineModule(engine)
     private void FindDisplay()
     {
         const int Usual = 60;
-        if (HasWindow && !IsDrawnBySoftware)
-            DisplayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : Usual;
+        if (!HasWindow || IsDrawnBySoftware)
+            return;
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+        DisplayRate = mode is not null && mode->refresh_rate > 0 ? (int)MathF.Round(mode->refresh_rate) : Usual;
     }
 
     private void ShowCursor()
     {
         if (!HasWindow)
             return;
-        // DisableCursor hides the cursor, too. A second call to hide it would set it free.
-        if (cursorCaptured)
-            Raylib.DisableCursor();
-        else
-            Raylib.EnableCursor();
+        if (!cursorCaptured)
+            PointAt(Size / 2);
+        if (!SDL_SetWindowRelativeMouseMode(Handle, cursorCaptured))
+            Engine.Log.Warning($"The mouse can't turn the camera: {SDL_GetError()}");
     }
 }

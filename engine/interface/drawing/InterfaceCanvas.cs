@@ -81,8 +81,6 @@ internal sealed unsafe class InterfaceCanvas : IDisposable
             shader.Set("area", new Vector4(area.Left, screen.Height - area.Top, area.Right, screen.Height - area.Y) * pixel - Vector4.One);
             Gl.DrawArrays(GlName.Triangles, 0, 6);
         }
-        Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
         Gl.BindVertexArray(0);
-        Gl.UseProgram(0);
     }
 }

@@ -71,9 +71,7 @@ internal sealed unsafe class InterfaceGpu : IPageTexture, IDisposable
             var end = i + 1 < batch.Parts.Count ? batch.Parts[i + 1].Start : batch.Count;
             DrawPart(texture, start / 4 * 6, (end - start) / 4 * 6);
         }
-        Gl.BlendFunc(GlName.SourceAlpha, GlName.OneMinusSourceAlpha);
         Gl.BindVertexArray(0);
-        Gl.UseProgram(0);
     }
 
     public void Reset(int width, int height)

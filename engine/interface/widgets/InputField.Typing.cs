@@ -7,8 +7,11 @@ public sealed partial class InputField
     private double blinkStart;
     private bool wasCaretShown;
 
-    /// <summary>The index in the text at which letters are inserted.</summary>
-    internal int Caret => caret;
+    /// <summary>Text that the player is still composing. It is shown at the caret, but not part of <see cref="Text"/> yet.</summary>
+    private string composed = "";
+
+    /// <summary>The index in the shown text at which the caret stands.</summary>
+    internal int Caret => caret + composed.Length;
 
     internal bool IsCaretShown => HasKeyboard && (int)((Engine.Clock.RealTime - blinkStart) / BlinkSeconds) % 2 == 0;
 
@@ -23,6 +26,7 @@ public sealed partial class InputField
     internal void Type(InputDevices devices)
     {
         var keys = devices.Keys;
+        Compose(devices.Composed);
         if (devices.IsControlDown)
             UseClipboard(devices);
         else if (devices.Typed.Length > 0)
@@ -41,6 +45,14 @@ public sealed partial class InputField
             MoveCaret(text.Length, devices.IsShiftDown);
         if (keys.Take(Key.Enter))
             Submit();
+    }
+
+    private void Compose(string now)
+    {
+        if (composed == now)
+            return;
+        composed = now;
+        ShowText();
     }
 
     private void Submit()

@@ -112,6 +112,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     internal void LostKeyboard()
     {
+        Compose("");
         Interface.Redraw();
         Ended?.Invoke(text);
     }
@@ -132,8 +133,8 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     private void ShowText()
     {
         if (Label is not null)
-            Label.Text = text;
-        Hint?.SetActive(text.Length == 0);
+            Label.Text = text.Insert(caret, composed);
+        Hint?.SetActive(text.Length + composed.Length == 0);
         if (Count is not null)
             Count.Text = MaxLength > 0 && text.Length > 0 ? string.Create(CultureInfo.InvariantCulture, $"{text.Length}/{MaxLength}") : "";
         Interface.Redraw();
