@@ -62,7 +62,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public void SplitSelectedItem(int newStackAmount)
     {
-        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount) && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
+        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount)
+            && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
             Refuse("InventoryFull");
     }
 
