@@ -227,6 +227,18 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_moves_the_post_stops_if_a_friend_removes_it()
+    {
+        var screen = guest.Game.Bean<IBuildApplyView>();
+        guest.Game.In(Buildings(guest).GetBoundaryPosts()[0].Move);
+        room.Step(10);
+        Assert.True(screen.IsActive());
+        host.Game.In(Buildings(host).RemoveAllBuilding);
+        room.Step(10);
+        Assert.False(screen.IsActive());
+    }
+
+    [Fact]
     public void A_double_click_builds_and_pays_once()
     {
         Put(host, BuildingType.WoodenFloor, default);
