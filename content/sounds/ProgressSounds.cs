@@ -26,7 +26,7 @@ public sealed class ProgressSounds : Component, IPostResolved
         craftManager.AddListener<OnCraftEvent>(_ => screenSounds.Play(InterfaceSounds.Success), EventContextType.Scene);
         craftManager.AddListener<OnCraftSchemeLearnEvent>(_ => screenSounds.Play(InterfaceSounds.Success), EventContextType.Scene);
         mainQuestManager.AddListener<MainQuestEvent>(_ => screenSounds.Play(RewardSounds.QuestTaken), EventContextType.Scene);
-        questManager.Completed = () => screenSounds.Play(RewardSounds.QuestDone);
+        questManager.Completed += () => screenSounds.Play(RewardSounds.QuestDone);
         rewardScreen.Appeared = () => screenSounds.Play(RewardSounds.Reward);
     }
 }

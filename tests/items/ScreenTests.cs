@@ -67,6 +67,10 @@ public sealed class ScreenTests : IDisposable
         game.In(() => game.Bean<StackSplitPopup>().Open(bag));
         game.In(game.Bean<StackSplitPopup>().Apply);
         Assert.Equal((6, 6), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
+
+        // The player is asked first.
+        Tap(Key.Delete);
+        Assert.Equal(6, inventory.GetItemStackCount(7));
     }
 
     [Fact]

@@ -61,6 +61,19 @@ public sealed class FirstQuestsTests
         Assert.Equal(QuestName.HelpQuest2, Followed(player));
     }
 
+    [Fact]
+    public void An_open_journal_offers_the_reward_of_a_quest_that_is_completed_meanwhile()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Tap(Key.J);
+        var offer = ((QuestView)player.Game.Bean<IQuestView>()).Parts.GetRewardButton;
+        Assert.False(offer.IsActive);
+        player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
+        player.Step(2);
+        Assert.True(offer.IsActive);
+    }
+
     private static string? Followed(BuilderPlayer player) =>
         player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 

@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Terrain;
@@ -208,6 +209,33 @@ public sealed class HouseOfTwoTests : IDisposable
         host.Game.In(() => Buildings(host).SetBuildingLevel(post.AnchoredBuilding!.Guid, 1));
         room.Step(10);
         Assert.Contains($"Enlarge for {VillageLevels.All[1].Gems}", guest.Words());
+    }
+
+    [Fact]
+    public void A_double_click_enlarges_the_village_once()
+    {
+        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
+        new VillageActions(guest).Have(VillageLevels.All[0].Price.Concat(VillageLevels.All[1].Price)
+            .GroupBy(part => part.Item, (item, parts) => (item, parts.Sum(part => part.Amount))));
+        guest.Game.In(() =>
+        {
+            guest.Game.Bean<ICurrenciesManager>().AddCurrencyAmount(CurrencyType.Gems, 100);
+            post.OpenBoundaryPillarView();
+        });
+        guest.Click("Enlarge", "Enlarge");
+        Assert.Equal(1, post.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_player_who_moves_the_post_stops_if_a_friend_removes_it()
+    {
+        var screen = guest.Game.Bean<IBuildApplyView>();
+        guest.Game.In(Buildings(guest).GetBoundaryPosts()[0].Move);
+        room.Step(10);
+        Assert.True(screen.IsActive());
+        host.Game.In(Buildings(host).RemoveAllBuilding);
+        room.Step(10);
+        Assert.False(screen.IsActive());
     }
 
     [Fact]

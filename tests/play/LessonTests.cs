@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
@@ -202,6 +203,27 @@ public sealed class LessonTests
         player.PlayAlone();
         GoOnAt<ChangeInventoryElementStep>(player);
         player.Reads("open crafting");
+    }
+
+    [Fact]
+    public void A_player_with_a_full_bag_can_make_his_spear()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<CraftTutorialElementStep>(player);
+        player.Game.In(() =>
+        {
+            player.Game.Bean<ICraftManager>().UnlockScheme(CraftType.WoodenSpear);
+            while (!player.Bag.IsInventoryFull())
+                player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default);
+        });
+        player.Reads("open crafting");
+        player.Tap(Key.C);
+        player.Reads("Choose the wooden spear");
+        player.ClickTarget();
+        player.Reads("Press this button");
+        player.ClickTarget();
+        player.Reads("close crafting");
     }
 
     [Fact]

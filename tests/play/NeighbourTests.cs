@@ -234,7 +234,8 @@ public sealed class NeighbourTests
         Assert.False(luka.Figure.IsGone);
         guest.In(() => guest.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", ""));
         friends.Room.Until(() => luka.CurrentState == 1 && luka.Transform.Position.Length() < 20, what: "The hunter is in the village");
-        Assert.True(guest.In(guest.Bean<IDialogsView>().IsActive), "The hunter's arrival has ended the guest's conversation with another character.");
+        Assert.True(guest.In(guest.Bean<IDialogsView>().IsActive),
+            "The hunter's arrival has ended the guest's conversation with another character.");
     }
 
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) =>

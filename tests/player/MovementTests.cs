@@ -57,7 +57,9 @@ public sealed class MovementTests
         bag.IsItemEquipped(WeaponType.StoneAxe).Returns(true);
         foreach (var interrupt in new Action[]
         {
-            () => bag.IsItemEquipped(WeaponType.StoneAxe).Returns(false), () => game.Press(InputType.Sprint), () => game.Player.Emote(SocialAnimType.Hi),
+            () => bag.IsItemEquipped(WeaponType.StoneAxe).Returns(false),
+            () => game.Press(InputType.Sprint),
+            () => game.Player.Emote(SocialAnimType.Hi),
         })
         {
             Assert.True(Works());

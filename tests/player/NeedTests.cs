@@ -96,7 +96,8 @@ public sealed class NeedTests
         Eat();
         Assert.Equal(115, game.Player.PlayerHealth.GetHealth());
 
-        void Eat() => game.Game.In(() => game.Game.Bean<IFoodManager>().ApplyFoodEffect(EffectType.FriedChampignons, ConsumableType.FriedChampignons));
+        void Eat() => game.Game.In(() =>
+            game.Game.Bean<IFoodManager>().ApplyFoodEffect(EffectType.FriedChampignons, ConsumableType.FriedChampignons));
     }
 
     [Fact]

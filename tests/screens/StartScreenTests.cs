@@ -121,6 +121,7 @@ public sealed class StartScreenTests
     [Theory]
     [InlineData(new[] { 2 }, "waits", 0)]
     [InlineData(new[] { 2, 1 }, "waits", 0)]
+    [InlineData(new[] { 2 }, "closes the options", 0)]
     [InlineData(new[] { 2 }, "ends the game", 0)]
     [InlineData(new[] { 2 }, "changes it", 2)]
     public void A_graphics_preset_that_is_not_confirmed_returns_to_the_last_kept_one(int[] tried, string player, int left)
@@ -136,6 +137,8 @@ public sealed class StartScreenTests
                 options.Parts.GraphicButtons[index].Click();
             if (player == "changes it")
                 options.Parts.RenderDistance.Settled!(300);
+            if (player == "closes the options")
+                options.Close();
         });
         if (player == "ends the game")
             game.Engine.Dispose();

@@ -31,7 +31,8 @@ internal static class FirstLookScreen
             })
             .Element("Language", list => list.Pin(Anchor.TopLeft, 40, 40, 300, 54).Choice(out _).With<LanguageChoice>())
             .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
-                .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Counted().Kept(_ => view.NameInput = input)
+                .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Counted()
+                    .Kept(_ => view.NameInput = input)
                     .Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))
             .Element("Sheet", sheet =>
             {

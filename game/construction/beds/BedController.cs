@@ -166,13 +166,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         interactObject?.OnTriggerEnter(other);
     }
 
-    protected override void OnTriggerStayed(Collider other)
-    {
-        if (CanInteract)
-            interactObject?.OnTriggerStay(other);
-        else
-            interactObject?.ClearOptions();
-    }
+    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 

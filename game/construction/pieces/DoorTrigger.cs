@@ -58,7 +58,8 @@ public sealed class DoorTrigger : Component, IPostInject
         var middle = (leaf.Lowest + leaf.Highest) / 2;
         var push = Maths.Normal(Maths.Flat(middle - playerManager.GetLocalPlayerPosition())) * PushForce;
         if (hinge is not null && MathF.Abs(hinge.Angle) > WideOpen)
-            push = Maths.Normal(Vector3.Cross(Maths.Flat(middle - Door.Transform.Position), Vector3.UnitY)) * PushForce * hinge.Angle / Swing;
+            push = Maths.Normal(Vector3.Cross(Maths.Flat(middle - Door.Transform.Position), Vector3.UnitY))
+                * PushForce * hinge.Angle / Swing;
         Door.AddImpulse(push, middle);
         Creak?.Play();
     }

@@ -95,6 +95,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         {
             if (built.Action == BuildAction.Created)
                 FillResourcesPanel();
+            // Another player may remove the post while this one looks for a new place for it.
+            else if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
+                && isBoundaryPostMovement && IsActive())
+                CloseButtonClicked();
         }, EventContextType.Scene);
         // The host may give the price back, if another player has built in the same place first.
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => FillResourcesPanel(), EventContextType.Scene);

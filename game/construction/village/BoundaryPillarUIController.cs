@@ -12,12 +12,19 @@ namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 [Singleton]
 public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPillarUIController
 {
+    /// <summary>
+    /// Clicks within this many seconds after the village has become larger are ignored: the player can't have read the next price yet.
+    /// </summary>
+    private const float DoubleClick = 0.25f;
+
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly BoundaryPillarView view = null!;
+
+    private float upgradeTime = float.MinValue;
 
     public void RefreshContent(BoundaryPostTrigger post)
     {
@@ -28,10 +35,13 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
 
     public void Upgrade(BoundaryPostTrigger post)
     {
+        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick)
+            return;
         var before = post.CurrentLevel;
         post.Upgrade();
         if (post.CurrentLevel == before)
             return;
+        upgradeTime = Engine.Clock.UnscaledTime;
         RefreshContent(post);
         // Places the announcement above the paper of the screen.
         var screen = Engine.Module<Screen>();

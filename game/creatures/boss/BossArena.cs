@@ -27,14 +27,6 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    /// <summary>Comes last, so that a player who presses the key of another option twice does not call the boss.</summary>
-    private readonly InteractOptionData option = new()
-    {
-        OptionName = InteractOptionName.VizuvCall,
-        InteractionType = InteractionType.SpawnBoss,
-        ComesLast = true,
-    };
-
     private InteractObject? interactObject;
     private BossBehaviour? bossBehaviour;
 
@@ -76,11 +68,18 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public void PostInject()
     {
-        option.Callback = _ => SpawnBoss();
+        var option = new InteractOptionData
+        {
+            OptionName = InteractOptionName.VizuvCall,
+            InteractionType = InteractionType.SpawnBoss,
+            Told = TellMissing,
+            Callback = _ => SpawnBoss(),
+            // A player who presses the key of another option twice must not call the boss.
+            ComesLast = true,
+        };
         interactObject = context.InjectDependenciesTo(new InteractObject([option], () =>
         {
             option.IsAvailable = CanCall();
-            option.AdditionalMessage = TellMissing();
             return Boss is null;
         }));
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => interactObject.Renew(), EventContextType.Scene);

@@ -89,7 +89,8 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     }
 
     private string TellMissingFood() => inventoryManager.HasAnyFood(food, out _) ? ""
-        : string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(MissingTool.Needs), localizationManager.Translate(food[0]));
+        : string.Format(
+            CultureInfo.InvariantCulture, localizationManager.Translate(MissingTool.Needs), localizationManager.Translate(food[0]));
 
     private bool IsFighting() =>
         playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < HitSeconds;

@@ -109,7 +109,8 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
 
     /// <summary>How many places the queue has now, taken and free ones.</summary>
     public int PlacesIn(WorkbenchInstance workbench) => TakesOneDish(workbench)
-        ? Math.Min(workbench.craftQueue.Count + (workbench.IsCraftRunning() ? 0 : 1), WorkbenchInstance.MaxQueue) : WorkbenchInstance.MaxQueue;
+        ? Math.Min(workbench.craftQueue.Count + (workbench.IsCraftRunning() ? 0 : 1), WorkbenchInstance.MaxQueue)
+        : WorkbenchInstance.MaxQueue;
 
     /// <summary>Text key of what prevents another batch; empty if nothing does.</summary>
     public string HindranceOf(ICraftScheme scheme, WorkbenchInstance? workbench)

@@ -255,7 +255,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
                 && !(removed.Contains(lowest) && removed.Contains(highest)))
                 return below.Point;
         // The point may be below the land. Only the land counts here, as the highest thing above the point may be a roof.
-        return Engine.Physics.Raycast(point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : point;
+        var above = point + Vector3.UnitY * 1000;
+        return Engine.Physics.Raycast(above, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : point;
     }
 
     private Template? FindTemplate(LootItem stack) =>

@@ -6,7 +6,6 @@ using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
-using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
@@ -17,14 +16,11 @@ namespace Drelan.Kesh.Mission.Inventory;
 [PostResolveDependency(typeof(ICurrenciesManager), typeof(ILoadSceneManager))]
 public sealed class InventoryView : BaseView, IBackButtonListener
 {
-    private const string DropMessageKey = "Are you sure you want to throw away this item?";
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly InventoryUIController controller = null!;
     [Inject] private readonly IPanelSwitcherToolBar toolBar = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly IYesNoView yesNoView = null!;
     [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
 
     public ItemGrid Bag { get; set; } = null!;
@@ -65,7 +61,7 @@ public sealed class InventoryView : BaseView, IBackButtonListener
         currenciesManager.AddListener<OnCurrencyEvent>(_ => ShowGems(), EventContextType.Scene);
         ApplyButton.Clicked = controller.UseSelectedItem;
         DivideButton.Clicked = () => stackSplitPopup.Open(controller);
-        TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
+        TrashButton.Clicked = controller.AskToDropSelectedItem;
         foreach (var (number, tab) in WeaponTabs.Index())
             tab.Button.Clicked = () => controller.SwitchWeapon(number);
     }

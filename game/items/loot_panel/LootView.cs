@@ -1,17 +1,13 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.PanelManager.UI;
-using Drelan.Kesh.Global.YesNoView;
 
 namespace Drelan.Kesh.Mission.Inventory;
 
 [Singleton]
 public sealed class LootView : BaseView, IBackButtonListener
 {
-    private const string DropMessageKey = "Are you sure you want to throw away this item?";
-
     [Inject] private readonly LootUIController controller = null!;
-    [Inject] private readonly IYesNoView yesNoView = null!;
     [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
 
     public ItemGrid Bag { get; set; } = null!;
@@ -29,7 +25,7 @@ public sealed class LootView : BaseView, IBackButtonListener
         base.PostResolved();
         TakeAllButton.Clicked = controller.TakeEverything;
         DivideButton.Clicked = () => stackSplitPopup.Open(controller);
-        TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
+        TrashButton.Clicked = controller.AskToDropSelectedItem;
     }
 
     public override IUIController GetCurrentController() => controller;

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -21,6 +22,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     [Inject] protected readonly IPlayerManager PlayerManager = null!;
     [Inject] private readonly IItemInfoView itemInfoView = null!;
     [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
+    [Inject] private readonly IYesNoView yesNoView = null!;
 
     private Transform? draggedTransform;
     private bool hasFocus;
@@ -62,8 +64,16 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public void SplitSelectedItem(int newStackAmount)
     {
-        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount) && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
+        if (!InventoryManager.SplitStack(SelectedSlot, newStackAmount)
+            && GetSelectedItem() is not null && InventoryManager.IsInventoryFull())
             Refuse("InventoryFull");
+    }
+
+    /// <summary>Throws the selected stack away if the player confirms it.</summary>
+    public void AskToDropSelectedItem()
+    {
+        if (IsCanDrop() && GetSelectedItem() is not null)
+            yesNoView.OpenWithStandardConfig("Are you sure you want to throw away this item?", DropSelectedItem, null);
     }
 
     public void DropSelectedItem()
@@ -205,7 +215,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         else if (GridKeys.IsPressed(grid, Key.Enter))
             UseSelectedItem();
         else if (GridKeys.IsPressed(grid, Key.Delete))
-            DropSelectedItem();
+            AskToDropSelectedItem();
     }
 
     /// <summary>Selects the next slot in a direction that holds something.</summary>

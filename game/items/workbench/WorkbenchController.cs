@@ -31,7 +31,7 @@ public class WorkbenchController : Component, ISubBean
     /// <summary>Text that follows the name of the interaction.</summary>
     protected virtual string Advice => "";
 
-    /// <summary>Whether the player can use the workbench. Spirits can't.</summary>
+    /// <summary>Whether the player can use the workbench. Spirits can't, and neither can players who craft by hand at the moment.</summary>
     private bool CanInteract =>
         WorkbenchInstance is not null && !craftUIController.IsActive() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
 
@@ -62,14 +62,7 @@ public class WorkbenchController : Component, ISubBean
 
     protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
 
-    protected override void OnTriggerStayed(Collider other)
-    {
-        // While the player crafts by hand, the workbench can't be used.
-        if (CanInteract)
-            interactObject?.OnTriggerStay(other);
-        else
-            interactObject?.ClearOptions();
-    }
+    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 

@@ -78,7 +78,8 @@ public sealed class AvatarGathering : Component, ISubBean
     protected override void OnUpdate()
     {
         // The player has put the tool down if he holds another one, or if an emote or a pose with a pet has reset this parameter.
-        if (IsRunning && (!player.Animator.GetBool(AvatarAnimation.Collect) || heldTool is not null && !inventoryManager.IsItemEquipped(heldTool)))
+        if (IsRunning && (!player.Animator.GetBool(AvatarAnimation.Collect)
+            || heldTool is not null && !inventoryManager.IsItemEquipped(heldTool)))
             Interrupt();
         // Count only the time in which the animator really plays the work.
         if (!IsRunning || player.Animator.CurrentState(AvatarAnimation.BaseLayer).Tag != AvatarAnimation.CollectTag)

@@ -87,7 +87,9 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
             var isWalled = FindObstacle(followTransform, targetPosition, targetPosition + step, out var wall);
             if (isWalled)
                 step *= Math.Max(0, wall.Distance - 0.1f) / BesideDoorway;
-            return FindObstacle(followTransform, targetPosition + step, place + step, out var hit) ? (true, way.Length() - hit.Distance) : (isWalled, 0);
+            return FindObstacle(followTransform, targetPosition + step, place + step, out var hit)
+                ? (true, way.Length() - hit.Distance)
+                : (isWalled, 0);
         }
     }
 

@@ -31,6 +31,9 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private List<Quest> quests = [];
     private string currentOpenQuestId = "";
 
+    /// <summary>Whether a quest has been completed since the journal was last updated.</summary>
+    private bool isStale;
+
     public JournalParts Parts { get; set; } = null!;
 
     public override IUIController GetCurrentController() => uiController;
@@ -45,6 +48,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         context.InjectDependenciesTo(Parts.NextTask);
         Parts.TrackQuestButton.Clicked = TrackButtonClick;
         Parts.GetRewardButton.Clicked = GetRewardButtonClick;
+        questManager.Completed += () => isStale = true;
     }
 
     /// <summary>Opens the journal at the tracked quest, if there is one.</summary>
@@ -140,8 +144,21 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 
     protected override void OnUpdate()
     {
+        if (isStale)
+            Refresh();
         if (HasKeys)
             HandleKeys();
+    }
+
+    /// <summary>Updates the list and the open page. Friends may complete a quest while the journal is open.</summary>
+    private void Refresh()
+    {
+        isStale = false;
+        var open = questManager.GetQuest(currentOpenQuestId);
+        SetQuests(questManager.GetQuests());
+        OpenQuestListPanel();
+        if (open is not null)
+            OpenQuest(open);
     }
 
     private void HandleKeys()

@@ -58,11 +58,11 @@ public sealed class OptionsView : BaseView, IOptionsView, IBackButtonListener
         Parts.Language.Changed = controller.SetLanguage;
     }
 
-    /// <summary>Closes the options. This accepts a preset that is on trial.</summary>
+    /// <summary>Closes the options. If the player has not confirmed a preset that is on trial, the old one returns.</summary>
     public override void Close()
     {
+        Parts.KeepPrompt.TakeBack();
         base.Close();
-        Parts.KeepPrompt.Keep();
     }
 
     public void SetGraphicsPreset(int qualityIndex) => controller.SetGraphicsQuality(qualityIndex);

@@ -215,6 +215,12 @@ public sealed class SceneScreensTests : IDisposable
         Assert.Equal(["Use the workbench"], Shown());
         game.In(() => bench.OnTriggerExit(friend));
         Assert.NotEmpty(Shown());
+        canUse = false;
+        game.In(() => bench.OnTriggerStay(me));
+        Assert.Empty(Shown());
+        canUse = true;
+        game.In(() => bench.OnTriggerStay(me));
+        Assert.NotEmpty(Shown());
         game.In(() => bench.OnTriggerExit(me));
         Assert.Empty(Shown());
 

@@ -129,7 +129,8 @@ public class PointerTests
     [Fact]
     public void Escape_closes_an_open_list_and_nothing_else()
     {
-        using var game = new InterfaceGame(canvas => canvas.Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out _, "English", "Deutsch")));
+        using var game = new InterfaceGame(canvas =>
+            canvas.Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out _, "English", "Deutsch")));
         var list = game["Language"].Get<DropDown>()!;
         var keys = game.Engine.Module<InputDevices>().Keys;
         game.In(list.Open);

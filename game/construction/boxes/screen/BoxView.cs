@@ -5,7 +5,6 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
-using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 
@@ -15,12 +14,9 @@ namespace Drelan.Kesh.Mission.Box;
 [PostResolveDependency(typeof(ICurrenciesManager))]
 public sealed class BoxView : BaseView, IBackButtonListener
 {
-    private const string DropMessageKey = "Are you sure you want to throw away this item?";
-
     [Inject] private readonly BoxUIController controller = null!;
     [Inject] private readonly ICurrenciesManager currenciesManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly IYesNoView yesNoView = null!;
     [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
 
     public ItemGrid Box { get; set; } = null!;
@@ -63,7 +59,7 @@ public sealed class BoxView : BaseView, IBackButtonListener
         AddUpEverythingButton.Clicked = controller.AddUpEverything;
         UpgradeButton.Clicked = controller.UpgradeButtonClick;
         DivideButton.Clicked = () => stackSplitPopup.Open(controller);
-        TrashButton.Clicked = () => yesNoView.OpenWithStandardConfig(DropMessageKey, controller.DropSelectedItem, null);
+        TrashButton.Clicked = controller.AskToDropSelectedItem;
     }
 
     public override IUIController GetCurrentController() => controller;

@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 /// or destroyed.
 /// </summary>
 /// <param name="canInteract">
-/// Whether to offer the options. Asked repeatedly while the player is in the trigger and nothing is offered yet. Null means always.
+/// Whether to offer the options. Asked in every physics step while the player is in the trigger. Null means always.
 /// </param>
 public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<bool>? canInteract = null) : ISubBean
 {
@@ -56,7 +56,15 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
 
     public void OnTriggerStay(Collider other)
     {
-        if (entered || !IsLocalPlayer(other) || canInteract?.Invoke() == false)
+        // The owner has called SetEntered: nothing is offered until the player has left.
+        if (entered && !isOffered || !IsLocalPlayer(other))
+            return;
+        if (canInteract?.Invoke() == false)
+        {
+            ClearOptions();
+            return;
+        }
+        if (entered)
             return;
         entered = isOffered = true;
         foreach (var option in interactOptions)

@@ -28,7 +28,12 @@ public sealed class CraftTutorialElementStep : PanelStep
 
     protected override SceneObject? FindCell() => craft.IsActive() ? FindSlot()?.SceneObject : null;
 
-    protected override void Prepare() => Supply(inventoryManager, FindSlot()!.Scheme!.GetNeededParts());
+    protected override void Prepare()
+    {
+        var parts = FindSlot()!.Scheme!.GetNeededParts();
+        Supply(inventoryManager, parts);
+        MakeRoom(inventoryManager, CraftedWeaponType, 1, parts);
+    }
 
     protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
 

@@ -41,13 +41,26 @@ public abstract class PanelStep : PolledStep
 
     protected virtual void Chosen() { }
 
-    /// <summary>Gives the player the components that he lacks, if he can carry them. He may have used them for something else.</summary>
-    protected static void Supply(IInventoryManager inventory, IEnumerable<CraftComponentInfo> parts)
+    /// <summary>Gives the player the components that he lacks. He may have used them for something else.</summary>
+    protected static void Supply(IInventoryManager inventory, IReadOnlyCollection<CraftComponentInfo> parts)
     {
         foreach (var part in parts)
             if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking
-                && inventory.IsCanAddToInventory(part.Item.GetName(), lacking))
+                && MakeRoom(inventory, part.Item.GetName(), lacking, parts))
                 inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
+    }
+
+    /// <summary>
+    /// Lays other items on the ground until the bag has room. The player can't do so himself, as the lesson has locked his bag.
+    /// </summary>
+    /// <param name="kept">Components that stay in the bag.</param>
+    /// <returns>Whether the bag has room now.</returns>
+    protected static bool MakeRoom(IInventoryManager inventory, string item, int amount, IReadOnlyCollection<CraftComponentInfo> kept)
+    {
+        for (var slot = inventory.GetInventorySize() - 1; slot >= 0 && !inventory.IsCanAddToInventory(item, amount); slot--)
+            if (inventory.GetSlotItem(slot) is { } stack && kept.All(part => part.Item.GetName() != stack.itemId))
+                inventory.DropInventoryItem(slot);
+        return inventory.IsCanAddToInventory(item, amount);
     }
 
     private void Look()
