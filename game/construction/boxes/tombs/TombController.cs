@@ -11,16 +11,8 @@ public sealed class TombController : BoxController
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
-    protected override Func<bool>? CanInteract() => () => GetBoxInstance()?.ownerId == playersIdManager.GetLocalPlayerId();
-
-    protected override void OnTriggerStayed(Collider other)
-    {
-        // Also withdraws the option when the player dies beside an older tomb of his.
-        if (playerManager.GetLocalPlayer()?.IsSpirit() == true)
-            ClearOptions();
-        else
-            base.OnTriggerStayed(other);
-    }
+    protected override Func<bool>? CanInteract() => () =>
+        GetBoxInstance()?.ownerId == playersIdManager.GetLocalPlayerId() && playerManager.GetLocalPlayer()?.IsSpirit() != true;
 
     protected override List<InteractOptionData> InteractOptions() =>
         [new() { OptionName = InteractOptionName.OpenTomb, IsAvailable = true, InteractionType = InteractionType.Tomb, Callback = Open }];
