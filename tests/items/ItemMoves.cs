@@ -77,15 +77,12 @@ internal static class ItemMoves
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
             case 16: case 17: case 18: case 19:
                 SceneContext.Instance.InjectDependenciesTo(new BoxExchange())
-                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(7), random.Next(10), random.Next(10)));
+                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(7), random.Next(10), random.Next(-1, 10)));
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:
                 // Opens each tomb twice, like an impatient player.
-                foreach (var tomb in boxes.GetMyTombsWithPrices().Keys
-                    .Where(inventory.CanTakeTomb)
-                    .SelectMany(tomb => new[] { tomb, tomb })
-                    .ToArray())
+                foreach (var tomb in boxes.GetMyTombsWithPrices().Keys.SelectMany(tomb => new[] { tomb, tomb }).ToArray())
                     boxes.Open(tomb);
                 break;
             case 23 when random.Next(4) == 0:
