@@ -238,6 +238,25 @@ public sealed class NeighbourTests
             "The hunter's arrival has ended the guest's conversation with another character.");
     }
 
+    [Fact]
+    public void A_player_can_speak_with_a_cook_whose_oven_faces_a_wall()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, room) = (player.Game, player.Position + new Vector3(0, FloorPlan.Step, 7));
+        var oven = room + new Vector3(0, 0, 2.4f);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1));
+        game.In(() => buildings.SetFreeBuild(true));
+        game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.CookStoneOven, oven, Quaternion.Identity, grounded: false, moved: false, null));
+        game.Step(10);
+        var marfa = Meet(game, player.Position, state: 2);
+        game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(room + new Vector3(0, 0.2f, 1.2f)));
+        // There is no room for her before the oven.
+        game.Until(() => Vector3.Distance(marfa.Transform.Position, oven) < 1.4f, 60, "The cook stands in the wall");
+        game.Until(() => player.Words().Contains("Speak with the cook"), 3, "The player can speak with the cook");
+    }
+
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) =>
         game.In(() => game.Bean<INPCManager>().SpawnNPC(
             who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,

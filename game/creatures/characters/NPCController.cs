@@ -123,7 +123,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             InteractionType = InteractionType.Dialog,
             CustomIcon = info.GetInteractIcon() is { } icon ? Icons.Get(icon) : null,
             Callback = _ => StartDialog(),
-        }, () => npcManager.AreNPCsLoaded() && Figure.IsShown && !actionInvoked && State.StateDialog != DialogName.None));
+        }, () => npcManager.AreNPCsLoaded() && Figure.IsShown && !actionInvoked && State.StateDialog != DialogName.None,
+            () => IsAtWork ? skillManager.GetSpecialBuildingPosition(NPCType).Place?.SceneObject.Parent : null));
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_NPC, [1, 2, 3],
             (type, name, stage) => analyticsManager.SendEvent(type, name, stage switch { 1 => "MEET", 2 => "INVITE", _ => "WORK" })));
         groundCheckProc = new(LookAround, 1);

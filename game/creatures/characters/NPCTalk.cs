@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -11,7 +12,9 @@ namespace Drelan.Kesh.Mission.NPC;
 /// Lets the local player speak with a character while he stands beside him. Create it with <c>InjectDependenciesTo</c>, and pass it the
 /// events of the character's trigger.
 /// </summary>
-internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<bool> canTalk) : ISubBean, IPostInject
+/// <param name="findWorkplace">Returns the building at which the character works, or null if he isn't at work.</param>
+internal sealed class NPCTalk(
+    NPCFigure figure, InteractOptionData option, Func<bool> canTalk, Func<SceneObject?>? findWorkplace = null) : ISubBean, IPostInject
 {
     /// <summary>
     /// Distance to the character, in metres, beyond which another player can't speak with him, whatever that player's machine has sent.
@@ -69,10 +72,17 @@ internal sealed class NPCTalk(NPCFigure figure, InteractOptionData option, Func<
         figure.Speaker = IsRunning ? playerManager.GetLocalPlayer() : Other;
     }
 
-    private bool IsBehindWall()
+    /// <summary>
+    /// Whether a wall is between the player and the character. A character whose workplace faces a wall stands in it or behind it: then it
+    /// is enough that no wall is between the player and the workplace.
+    /// </summary>
+    private bool IsBehindWall() =>
+        IsBehindWall(figure.SceneObject) && (findWorkplace?.Invoke() is not { } workplace || IsBehindWall(workplace));
+
+    private bool IsBehindWall(SceneObject thing)
     {
-        var (from, to) = (playerManager.GetLocalPlayerPosition(), figure.Transform.Position);
-        return figure.Engine.Physics.Raycast(from + EarHeight * Vector3.UnitY, to - from, out _, Vector3.Distance(from, to),
-            figure.Engine.Layers.Mask(GameLayers.Building));
+        var (from, to) = (playerManager.GetLocalPlayerPosition(), thing.Transform.Position);
+        return figure.Engine.Physics.Raycast(from + EarHeight * Vector3.UnitY, to - from, out var hit, Vector3.Distance(from, to),
+            figure.Engine.Layers.Mask(GameLayers.Building)) && !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing);
     }
 }
