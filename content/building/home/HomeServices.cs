@@ -7,8 +7,11 @@ namespace Drelan.Kesh.Content.Building;
 /// <summary>Services for life in a house: comfort, chests, and the tombs of players who died.</summary>
 public static class HomeServices
 {
-    /// <summary>Milliseconds until a tomb disappears. Half an hour is enough to come from far away.</summary>
-    private const long TombLifetime = 30 * 60 * 1000;
+    /// <summary>
+    /// Milliseconds until a tomb disappears: a week. The time also runs while nobody plays, and a player who stops after his death must still
+    /// find his things when he comes back.
+    /// </summary>
+    private const long TombLifetime = 7L * 24 * 60 * 60 * 1000;
 
     /// <summary>Adds the services for homes to an object of the scene.</summary>
     public static ObjectBuilder Home(this ObjectBuilder beans) => beans
