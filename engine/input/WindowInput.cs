@@ -169,7 +169,7 @@ internal sealed unsafe class WindowInput(Screen screen)
         _ => null,
     };
 
-    /// <summary>Returns the key at a place of the keyboard. The number pad has no keys of its own, so it counts as the main block.</summary>
+    /// <summary>Returns the key at a place of the keyboard. The number pad counts as the main block, as it has no own keys.</summary>
     private static Key KeyOf(SDL_Scancode place) => place switch
     {
         >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),
