@@ -123,7 +123,8 @@ internal sealed unsafe class WindowInput(Screen screen)
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(text);
                 break;
-            case SDL_EVENT_TEXT_EDITING:
+            // The text of a field that was left meanwhile is dropped: nothing would end it.
+            case SDL_EVENT_TEXT_EDITING when typingArea is not null:
                 devices.Composed = text;
                 break;
             case SDL_EVENT_MOUSE_MOTION when !screen.CursorCaptured:
@@ -144,9 +145,11 @@ internal sealed unsafe class WindowInput(Screen screen)
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
                 devices.LiftTouch((int)next.tfinger.fingerID);
                 break;
-            // A button that is released while another window has the focus may never be reported. The window releases keys by itself.
+            // While another window has the focus, the release of a button and the end of composing may never be reported. The window
+            // releases keys by itself.
             case SDL_EVENT_WINDOW_FOCUS_LOST:
                 devices.MouseButtons.ReleaseAll();
+                devices.Composed = "";
                 break;
         }
     }
@@ -166,7 +169,7 @@ internal sealed unsafe class WindowInput(Screen screen)
         _ => null,
     };
 
-    /// <summary>Returns the key at a place of the keyboard. The number pad has no keys of its own, so it counts as the main block.</summary>
+    /// <summary>Returns the key at a place of the keyboard. The number pad counts as the main block, as it has no own keys.</summary>
     private static Key KeyOf(SDL_Scancode place) => place switch
     {
         >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),

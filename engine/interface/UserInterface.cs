@@ -88,8 +88,6 @@ public sealed class UserInterface : EngineModule
         // Only the list closes: the press then counts as used, and the screen behind the list stays.
         if (opened is { } now && now.List.IsAlive() && now.List.ActiveSelf && devices.Keys.Take(Key.Escape))
             CloseOpened();
-        if (devices.MouseButtons.WentDown(MouseButton.Left))
-            LeaveWhatIsNotPressed(ElementAt(devices.MousePosition));
         router.Route(devices);
         FocusedField?.Type(devices);
     }
@@ -126,6 +124,15 @@ public sealed class UserInterface : EngineModule
         opened = (owner, list, close);
     }
 
+    /// <summary>Closes the open list and ends typing, unless the player has pressed the list or the field.</summary>
+    internal void LeaveWhatIsNotPressed(SceneObject? pressed)
+    {
+        if (opened is { } now && !IsWithin(pressed, now.Owner) && !IsWithin(pressed, now.List))
+            CloseOpened();
+        if (focusedField is not null && !IsWithin(pressed, focusedField.SceneObject))
+            FocusedField = null;
+    }
+
     internal void Add(Canvas canvas)
     {
         canvases.Add(canvas);
@@ -150,14 +157,6 @@ public sealed class UserInterface : EngineModule
             if (element == around)
                 return true;
         return false;
-    }
-
-    private void LeaveWhatIsNotPressed(SceneObject? pressed)
-    {
-        if (opened is { } now && !IsWithin(pressed, now.Owner) && !IsWithin(pressed, now.List))
-            CloseOpened();
-        if (focusedField is not null && !IsWithin(pressed, focusedField.SceneObject))
-            FocusedField = null;
     }
 
     private void CloseOpened()

@@ -18,8 +18,11 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>How long to wait for a virus scanner or backup that blocks a file, in milliseconds.</summary>
     private const int LongestHold = 2000;
 
-    /// <summary>What the system reports for a file that another program has locked: on Windows, on Linux and on macOS.</summary>
-    private static readonly int[] LockedErrors = [unchecked((int)0x80070020), 11, 35];
+    /// <summary>
+    /// What the system reports for a file that another program has locked: on Windows for a whole file and for a part, on Linux and on
+    /// macOS.
+    /// </summary>
+    private static readonly int[] LockedErrors = [unchecked((int)0x80070020), unchecked((int)0x80070021), 11, 35];
 
     private readonly Lock gate = new();
     private readonly FileStream? hold;

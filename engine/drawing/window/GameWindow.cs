@@ -63,6 +63,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // The interface handles fingers itself. Otherwise, each would also click with the mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // A pen counts as the mouse. Otherwise, it would also be a finger, and click twice.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // Input fields show the text that the player is still composing.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
     }

@@ -86,8 +86,11 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         set
         {
             fullscreen = value;
-            if (HasWindow && Fullscreen != value)
-                SDL_SetWindowFullscreen(Handle, value);
+            if (!HasWindow || Fullscreen == value)
+                return;
+            SDL_SetWindowFullscreen(Handle, value);
+            // The system may take a moment, for which the window would still seem to be as it was.
+            SDL_SyncWindow(Handle);
         }
     }
 
@@ -108,7 +111,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         FindDisplay();
         Fullscreen = fullscreen;
         if (fullscreen)
-            WaitUntilFull();
+            ShowNothing();
         // A free cursor would be moved to the middle of the window.
         if (cursorCaptured)
             ShowCursor();
@@ -179,12 +182,10 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
     private bool Has(SDL_WindowFlags state) => (SDL_GetWindowFlags(Handle) & state) != 0;
 
     /// <summary>
-    /// Waits until the system has made the window full, which takes a moment. The driver notices the new size only with the next
-    /// picture and would cut that off, so an empty one is shown.
+    /// Shows an empty picture. The driver notices a new size of the window only with the next picture, and would cut that off.
     /// </summary>
-    private void WaitUntilFull()
+    private void ShowNothing()
     {
-        SDL_SyncWindow(Handle);
         Clear();
         Swap();
     }

@@ -88,6 +88,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 
     private void Press(Pointer pointer)
     {
+        ui.LeaveWhatIsNotPressed(pointer.Over);
         var now = engine.Clock.RealTime;
         // At low frame rates, presses that are at most two frames apart also count as quick.
         var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame - lastPressFrame <= 2;

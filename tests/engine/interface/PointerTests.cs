@@ -127,6 +127,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_finger_beside_an_open_list_closes_it()
+    {
+        using var game = new InterfaceGame(canvas =>
+            canvas.Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out _, "English", "Deutsch")));
+        var list = game["Language"].Get<DropDown>()!;
+        game.In(list.Open);
+        game.Hand.Touch(1, new(1000, 100));
+        game.Step();
+        Assert.False(list.IsOpen);
+    }
+
+    [Fact]
     public void Escape_closes_an_open_list_and_nothing_else()
     {
         using var game = new InterfaceGame(canvas =>
