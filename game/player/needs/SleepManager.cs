@@ -85,12 +85,13 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         (currentBed, bedComfort) = (bed, bed.CurrComfortLevel);
         (sleepTime, isSleeping, isNavWalking) = (0, true, goToNav);
         var player = playerManager.GetLocalPlayer()!;
+        // Lying in the bed moves the player into it. He comes back to life beside it, and not on the roof of a camp bed.
+        playerManager.SetLastBed(bed.Guid, playerManager.GetLocalPlayerPosition());
         if (goToNav)
             player.GoToNav();
         else
             player.SetSleepingState(true, bed.IsT2, bed.SleepPivot.Position, bed.SleepPivot.Rotation);
         sleepUIController.Open();
-        playerManager.SetLastBed(bed.Guid, playerManager.GetLocalPlayerPosition());
     }
 
     public void EndSleeping(bool freeBed)

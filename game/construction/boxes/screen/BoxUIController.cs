@@ -157,6 +157,9 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
             Close();
             return;
         }
+        // A friend's click counts like one's own: nobody pays for the next size by accident.
+        if (parameters.Box.level != box.level)
+            upgradeTime = Engine.Clock.UnscaledTime;
         box = parameters.Box;
         Refresh();
     }
