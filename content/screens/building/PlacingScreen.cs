@@ -71,8 +71,8 @@ internal static class PlacingScreen
 
     private static void Reason(ObjectBuilder reason, PlacingParts parts)
     {
-        // Far from the crosshair, where the preview of the piece is.
-        reason.Built.Rect().Pin(Anchor.Top, 0, 110, 0, 0);
+        // Above the preview of the piece, and below the words of a lesson.
+        reason.Built.Rect().Pin(Anchor.Top, 0, 240, 0, 0);
         reason.Inactive().Kept(built => parts.Reason = built).Fits().Row(gap: 14, padding: new(22, 11, 26, 11), align: Anchor.Left)
             .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.8f), 26), new FrameSprite(Theme.LightRed, 26, 2.5f)))
             .Element("Icon", icon => icon.Size(32, 32).Icon("broken-wall", lacking))
