@@ -226,6 +226,19 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         FindDisplay();
         foreach (var listener in Resized?.GetInvocationList() ?? [])
             Engine.Log.Guard(null, (Action)listener);
+        KeepCursorInside();
+    }
+
+    /// <summary>
+    /// Moves a captured cursor to the middle. It may be where a larger window was, and the next click would go to another program.
+    /// </summary>
+    private void KeepCursorInside()
+    {
+        if (!HasWindow || !cursorCaptured)
+            return;
+        SDL_SetWindowRelativeMouseMode(Handle, false);
+        PointAt(Size / 2);
+        ShowCursor();
     }
 
     private void FindDisplay()
