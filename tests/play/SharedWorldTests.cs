@@ -75,6 +75,21 @@ public sealed class SharedWorldTests : IDisposable
         Assert.False(Stands(tree, second));
     }
 
+    [Fact]
+    public void A_host_is_asked_before_he_sends_his_friends_home()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        host.Tap(Key.Escape);
+        host.Click("CLOSE WORLD", "No", "CLOSE WORLD");
+        room.Step(50);
+        Assert.True(guest.Game.Engine.Rooms.InRoom);
+        host.Click("Yes");
+        Assert.Contains("Your friends are going home", host.Read(), StringComparison.Ordinal);
+        room.Until(() => guest.IsIn("MenuScene"), what: "The guest is in the menu");
+        room.Until(() => host.IsIn("GameScene") && host.Game.Engine.Rooms.OfflineMode, 60, "The host plays on alone");
+    }
+
     public void Dispose() => room.Dispose();
 
     private static void Give(Companion one, string item, int count) => one.Game.In(() => one.Bag.AddToInventory(item, count, default));

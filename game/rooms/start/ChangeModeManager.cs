@@ -17,6 +17,7 @@ namespace Drelan.Kesh.Global.GameStart;
 [PostResolveDependency(typeof(ILoadSceneManager), typeof(ILocalizationManager), typeof(IGameStartManager))]
 public sealed class ChangeModeManager : Component, IChangeModeManager, IPostResolved, IRoomEventTarget
 {
+    /// <summary>The waiting text for a host who sends his friends home.</summary>
     private const string ServerShutDownTextKey = "ServerShutDown";
 
     /// <summary>The waiting text for a player who is alone in the room, and does not have to hear about other players.</summary>

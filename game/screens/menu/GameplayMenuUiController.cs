@@ -29,4 +29,10 @@ public sealed class GameplayMenuUiController : BaseUIController, IGameplayMenuUi
     public void CreateOffline() => changeModeManager.CreateOffline();
 
     public void CreateOnlineWithRoomChange() => changeModeManager.CreateOnlineWithRoomIdChange();
+
+    public void AskToCreateOffline() =>
+        yesNoView.OpenWithStandardConfig(HasMasterClient() ? "INVITE ALONE QUESTION" : "GO HOME QUESTION", CreateOffline, null);
+
+    public void AskToChangeRoom() => yesNoView.OpenWithSpecificConfig(
+        new(new(true, "CHANGE CODE", CreateOnlineWithRoomChange), new(true, "NO"), null, "INVITE CHANGE QUESTION"));
 }

@@ -62,9 +62,9 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
 
     public void CreateOnlineButtonClick() => controller.CreateOnlineFromOffline();
 
-    public void CreateOnlineWithChangeRoomButtonClick() => controller.CreateOnlineWithRoomChange();
+    public void CreateOnlineWithChangeRoomButtonClick() => controller.AskToChangeRoom();
 
-    public void CreateOfflineButtonClick() => controller.CreateOffline();
+    public void CreateOfflineButtonClick() => controller.AskToCreateOffline();
 
     public void CopyCodeClick()
     {

@@ -23,4 +23,10 @@ public interface IGameplayMenuUiController : IUIController
 
     /// <summary>Continues the game with a new code.</summary>
     void CreateOnlineWithRoomChange();
+
+    /// <summary>Asks the player, and then calls <see cref="CreateOffline"/>: a host sends his friends home, and a guest leaves.</summary>
+    void AskToCreateOffline();
+
+    /// <summary>Asks the player, and then calls <see cref="CreateOnlineWithRoomChange"/>, which sends his friends home.</summary>
+    void AskToChangeRoom();
 }
