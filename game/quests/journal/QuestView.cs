@@ -51,14 +51,10 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         questManager.Completed += () => isStale = true;
     }
 
-    /// <summary>Opens the journal at the tracked quest, if there is one.</summary>
     public override void Open()
     {
         base.Open();
-        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
-        OpenQuestListPanel();
-        if (uiController.GetTrackedQuest() is { } followed)
-            OpenQuest(followed);
+        ShowGemsAndQuests();
     }
 
     public void BackButtonClicked(bool isSceneContext) => OnTouchScreen();
@@ -124,10 +120,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         Parts.GetRewardButton.SceneObject.SetActive(false);
         uiController.GiveQuestReward(currentOpenQuestId);
         SetQuests(questManager.GetQuests());
-        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
-        OpenQuestListPanel();
-        if (uiController.GetTrackedQuest() is { } followed)
-            OpenQuest(followed);
+        ShowGemsAndQuests();
     }
 
     public void OpenMapView()
@@ -148,6 +141,15 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
             Refresh();
         if (HasKeys)
             HandleKeys();
+    }
+
+    /// <summary>Opens the page of the tracked quest. During the lessons, no quest is tracked: the first one in the list opens.</summary>
+    private void ShowGemsAndQuests()
+    {
+        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        OpenQuestListPanel();
+        if ((uiController.GetTrackedQuest() ?? quests.FirstOrDefault()) is { } shown)
+            OpenQuest(shown);
     }
 
     /// <summary>Updates the list and the open page. Friends may complete a quest while the journal is open.</summary>

@@ -36,6 +36,7 @@ public sealed class FindQuestTutorialStep : PolledStep
     [Inject] private readonly IQuestView questView = null!;
 
     private float timer;
+    private bool isListShown;
 
     public string HintKey { get; init; } = "";
 
@@ -44,7 +45,7 @@ public sealed class FindQuestTutorialStep : PolledStep
 
     public override void StartProcess()
     {
-        timer = SkipInterval;
+        (timer, isListShown) = (SkipInterval, false);
         Poll(0.25f, Look);
     }
 
@@ -52,6 +53,12 @@ public sealed class FindQuestTutorialStep : PolledStep
     {
         if (Question.IsActive())
             return;
+        // The journal opens with the page of a quest, which the player has not chosen himself.
+        if (questView.IsActive() && !isListShown)
+        {
+            isListShown = true;
+            questView.OpenQuestListPanel();
+        }
         if (questView.IsQuestInfoPanelActive())
         {
             Complete();
