@@ -87,7 +87,8 @@ internal static class PlacingScreen
             .Element("Picture", part => part.Size(88, 88).Picture(TileExtensions.Window)
                 .Element("Thing", thing => thing.Stretch(6).Picture(out var image, null).Kept(_ => parts.Picture = image)))
             .Element("Name", text => text.Size(0, 60).Fits(Fit.Width).Name("", 31, Theme.Cream).Label(label => parts.Name = label))
-            .Element("Seam", seam => seam.Size(6, 76).Stitched(Embroidery.Dashes, 3, Color.Hex("C9533F")))
+            .Element("Seam", seam => seam.Size(6, 76).Stitched(Embroidery.Dashes, 3, Color.Hex("C9533F"))
+                .Kept(built => parts.Seam = built))
             .Element("Costs", list => list.Size(0, 60).Fits(Fit.Width).Row(gap: 20, align: Anchor.Left)
                 .With<BuildingCostList>(costs => (parts.Costs, costs.Line) = (costs, costPart)));
     }

@@ -114,7 +114,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
-        Parts.RemoveHint.SetActive(TutorialPassed);
         cameraManager.SetClearView(true);
     }
 
@@ -167,6 +166,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         {
             RemovePreview();
             buildingInfo = databaseManager.GetInfo<IBuildingInfo>(buildingName);
+            Parts.RemoveHint.SetActive(TutorialPassed && !moveBoundaryPost);
             FillResourcesPanel();
         }
         if (buildingInfo is null || builderAim.Find(BuildRaycastDistance, throughPost: isBoundaryPostMovement) is not { } aim)
@@ -336,6 +336,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         check.CountMeans(info);
         Parts.Picture.Sprite = buildingManager.GetBuildingIcon(info.GetName());
         Parts.Name.Text = localizationManager.Translate(info.GetTitle());
+        Parts.Seam.SetActive(!isBoundaryPostMovement);
         Parts.Costs.Show(isBoundaryPostMovement ? [] : info.GetNeededResources());
     }
 

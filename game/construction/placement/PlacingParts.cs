@@ -15,7 +15,9 @@ public sealed class PlacingParts
     /// <summary>Says how to turn a piece; shown for pieces that can be turned.</summary>
     public SceneObject TurnHint { get; set; } = null!;
 
-    /// <summary>Says how to take buildings down; hidden during the tutorial, when that is not possible.</summary>
+    /// <summary>
+    /// Says how to take buildings down; hidden when that is not possible: during the tutorial, and while the boundary post is moved.
+    /// </summary>
     public SceneObject RemoveHint { get; set; } = null!;
 
     /// <summary>Shown while buildings are taken down.</summary>
@@ -26,6 +28,9 @@ public sealed class PlacingParts
     public Label Name { get; set; } = null!;
 
     public BuildingCostList Costs { get; set; } = null!;
+
+    /// <summary>Separates the name of the building from what it costs.</summary>
+    public SceneObject Seam { get; set; } = null!;
 
     /// <summary>Shows why the building can't stand there.</summary>
     public SceneObject Reason { get; set; } = null!;
