@@ -163,8 +163,16 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
     private static bool IsLiving([NotNullWhen(true)] NetworkPlayer? player) => player is not null && !player.IsDead() && !player.IsSpirit();
 
-    private bool CanCall() =>
-        Boss is null && IsLiving(playerManager.GetLocalPlayer()) && ItemsNeeded.All(need => CountOf(need) >= need.NeededAmount);
+    private bool CanCall()
+    {
+        if (Boss is not null || !IsLiving(playerManager.GetLocalPlayer()))
+            return false;
+        // Asked in every physics step: a loop by index allocates nothing.
+        for (var i = 0; i < ItemsNeeded.Count; i++)
+            if (CountOf(ItemsNeeded[i]) < ItemsNeeded[i].NeededAmount)
+                return false;
+        return true;
+    }
 
     /// <summary>Lists the required items that the player lacks, with the number that he has and the number needed.</summary>
     private string TellMissing()

@@ -28,7 +28,15 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         return -1;
     }
 
-    public int Count(string item) => stacks.Values.Where(stack => stack.itemId == item).Sum(stack => stack.stackSize);
+    public int Count(string item)
+    {
+        var sum = 0;
+        // Asked in every physics step at some places: a plain loop allocates nothing.
+        foreach (var stack in stacks.Values)
+            if (stack.itemId == item)
+                sum += stack.stackSize;
+        return sum;
+    }
 
     /// <summary>How many more of an item would fit. Stacks above the limit reduce the number.</summary>
     public int Room(string item)
