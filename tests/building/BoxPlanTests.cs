@@ -23,7 +23,6 @@ public sealed class BoxPlanTests
     [InlineData(BoxMoveKind.WithinBox, 0, 1, "0:Wood 12, 1:Stone 3", "", "0:Stone 3, 1:Wood 12", "")]
     [InlineData(BoxMoveKind.WithinBox, 0, 3, "0:Wood 12", "", "3:Wood 12", "")]
     // Many stacks at once.
-    [InlineData(BoxMoveKind.Merge, -1, -1, "0:Wood 7, 1:Stone 3, 2:Wood 9, 3:Wood 8", "", "0:Wood 20, 1:Stone 3, 2:Wood 4", "")]
     [InlineData(BoxMoveKind.PutInAlike, -1, -1, "1:Wood 15", "0:Wood 7, 1:Stone 3, 2:Wood 9", "0:Wood 11, 1:Wood 20", "1:Stone 3")]
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:Wood 5", "0:Wood 10, 1:Wood 10", "0:Wood 20, 1:Wood 5", "")]
     [InlineData(BoxMoveKind.PutInAll, -1, -1, "0:A 1, 1:B 1, 2:C 1", "0:Wood 10, 1:Stone 10, 2:A 2", "0:A 3, 1:B 1, 2:C 1, 3:Wood 10",

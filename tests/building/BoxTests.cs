@@ -60,7 +60,7 @@ public sealed class BoxTests : IDisposable
     });
 
     [Fact]
-    public void Items_go_into_the_first_free_slots_until_the_box_is_full() => game.In(() =>
+    public void Items_go_onto_equal_stacks_and_into_the_first_free_slots() => game.In(() =>
     {
         Boxes.BaseBoxSize = 4;
         var chest = Boxes.GetBox(NewChest())!;
@@ -68,6 +68,9 @@ public sealed class BoxTests : IDisposable
             Boxes.UpdateItem(new() { itemId = Apple, stackSize = 1, boxId = chest.id, slot = slot });
         chest.AddItems([new() { itemId = Wood }, new() { itemId = Arrow }]);
         Assert.Equal([Apple, Apple, Wood, Apple], Boxes.GetBoxItems(chest.id).OrderBy(item => item.slot).Select(item => item.itemId));
+        // The chest is full now, but its stacks are not.
+        chest.AddItems([new() { itemId = Arrow }, new() { itemId = Apple, stackSize = 2 }]);
+        Assert.Equal([3, 1, 1, 1], Boxes.GetBoxItems(chest.id).OrderBy(item => item.slot).Select(item => item.stackSize));
         chest.RemoveItem(2, 0);
         Assert.True(chest.IsSlotFree(2));
     });

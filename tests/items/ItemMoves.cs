@@ -77,7 +77,7 @@ internal static class ItemMoves
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
             case 16: case 17: case 18: case 19:
                 SceneContext.Instance.InjectDependenciesTo(new BoxExchange())
-                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(7), random.Next(10), random.Next(-1, 10)));
+                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(-1, 10)));
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:

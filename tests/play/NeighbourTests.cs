@@ -91,9 +91,10 @@ public sealed class NeighbourTests
         // While the cook's box is full, the next soup waits on the oven.
         game.In(() =>
         {
-            while (box.AddItem(ResourceType.Stone, 1))
-            {
-            }
+            foreach (var item in new[] { ConsumableType.FreshSoup, ResourceType.Stone })
+                while (box.AddItem(item, 1))
+                {
+                }
             crafts.AddCraftToQueue(Oven(), CraftType.FreshSoup, 1);
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "There is soup on the oven");

@@ -37,8 +37,8 @@ public abstract class BoxController : Component, ISubBean, IPostInject
             boxManager.BoxInteractClick(id);
     }
 
-    /// <summary>Puts a stack into the lowest free slot.</summary>
-    /// <returns>Whether the stack is in the box now. Always false on guests, who get the host's answer later.</returns>
+    /// <summary>Puts items into the box, if they fit as a whole.</summary>
+    /// <returns>Whether the items are in the box now. Always false on guests, who get the host's answer later.</returns>
     public bool AddItem(string itemType, int itemAmount)
     {
         var isAdded = false;
@@ -46,7 +46,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
         return isAdded;
     }
 
-    /// <summary>Puts one stack after another into the box, until it is full.</summary>
+    /// <inheritdoc cref="BoxInstance.AddItems"/>
     public void AddItems(Dictionary<string, int> items) =>
         boxInstance?.AddItems([.. items.Select(item => new InventoryItem { itemId = item.Key, stackSize = item.Value })]);
 

@@ -129,22 +129,16 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
         return true;
     }
 
-    /// <summary>Puts a stack into the lowest free slot. If the box is full, no request is sent and the handler is never called.</summary>
-    public void AddItem(InventoryItem item, Action<bool>? responseHandler)
-    {
-        var taken = Boxes.GetBoxItems(id).Select(held => held.slot).ToHashSet();
-        var slot = Enumerable.Range(0, size).FirstOrDefault(slot => !taken.Contains(slot), -1);
-        if (slot >= 0)
-            Boxes.ConcurrentChange(
-                [new("") { stackSize = 0, boxId = id, slot = slot }],
-                [new() { itemId = item.itemId, stackSize = item.stackSize, boxId = id, slot = slot }], responseHandler);
-    }
+    /// <summary>
+    /// Puts a stack onto stacks of the same item and into free slots. If it doesn't fit, no request is sent and the handler is never called.
+    /// </summary>
+    public void AddItem(InventoryItem item, Action<bool>? responseHandler) => Give(item, responseHandler);
 
-    /// <summary>Puts one stack after another into the box, until there is no more room.</summary>
+    /// <summary>Puts one stack after another into the box. Those that don't fit are left out.</summary>
     public void AddItems(List<InventoryItem> items)
     {
-        if (items.Count > 0)
-            AddItem(items[0], added => ItemAddResponseHandler(added, items));
+        if (items.Count > 0 && !Give(items[0], added => ItemAddResponseHandler(added, items)))
+            AddItems(items[1..]);
     }
 
     /// <summary>Continues with the next stack once the first one is in the box.</summary>
@@ -166,6 +160,10 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
         else
             Boxes.RemoveItem(item.id);
     }
+
+    /// <inheritdoc cref="BoxExchange.Give"/>
+    private bool Give(InventoryItem stack, Action<bool>? responseHandler) =>
+        SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Give(this, stack, responseHandler);
 
     private static T Bean<T>() where T : class => SceneContext.Instance.GetBean<T>();
 }

@@ -28,13 +28,6 @@ public sealed class NPCBox : BoxController
     /// <summary>A random time until the next gift, in seconds. Every read returns another one.</summary>
     public float FillInterval => FillIntervalMin + (FillIntervalMax - FillIntervalMin) * Engine.Random.NextSingle();
 
-    /// <summary>Merges equal stacks, so that there is room for more.</summary>
-    public void Tidy()
-    {
-        if (GetBoxInstance() is { } box)
-            SceneContext.Instance.InjectDependenciesTo(new BoxExchange()).Move(box, new(BoxMoveKind.Merge));
-    }
-
     /// <summary>The option shows the specialist's icon, which tells the box from a chest beside it.</summary>
     protected override List<InteractOptionData> InteractOptions() =>
     [

@@ -37,6 +37,5 @@ internal sealed class NPCBoxState
             gifts.TryAdd(gift.ItemType, random.Next(gift.ItemAmountMin, gift.ItemAmountMax + 1));
         }
         Box.AddItems(gifts);
-        Box.Tidy();
     }
 }

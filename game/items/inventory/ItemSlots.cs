@@ -144,15 +144,6 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
                 Move(slot, others);
     }
 
-    /// <summary>Merges stacks of the same item, as far as they fit.</summary>
-    public void Merge()
-    {
-        foreach (var (slot, stack) in stacks.OrderByDescending(pair => pair.Key).ToArray())
-            for (var to = 0; to < slot; to++)
-                if (At(to)?.itemId == stack.itemId)
-                    TakeAt(slot, AddAt(to, stack.itemId, stack.stackSize));
-    }
-
     public bool Holds(string item) => stacks.Values.Any(stack => stack.itemId == item);
 }
 

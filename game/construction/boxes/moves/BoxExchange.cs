@@ -48,6 +48,22 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
         return true;
     }
 
+    /// <summary>
+    /// Puts a stack into the box that comes from nobody's bag: onto stacks of the same item first, then into free slots. If it doesn't fit
+    /// as a whole, no request is sent.
+    /// </summary>
+    /// <param name="responseHandler">Called with the host's answer.</param>
+    /// <returns>Whether a request was sent.</returns>
+    public bool Give(BoxInstance box, InventoryItem stack, Action<bool>? responseHandler)
+    {
+        var gift = new ItemSlots(new() { [0] = stack }, 1, MaxStack);
+        var plan = BoxPlan.Of(new(BoxMoveKind.PutInAll), box.id, Content(box), gift);
+        if (plan.IsEmpty || plan.Bag.Sum(change => -change.Amount) < stack.stackSize)
+            return false;
+        boxManager.ConcurrentChange(plan.Expected, plan.Requested, responseHandler);
+        return true;
+    }
+
     private static Dictionary<string, int> Sums(IEnumerable<BagChange> changes) =>
         changes.GroupBy(change => change.Item).ToDictionary(group => group.Key, group => group.Sum(change => Math.Abs(change.Amount)));
 
@@ -58,6 +74,7 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
     }
 
     private ItemSlots Content(BoxInstance box) => new(
-        boxManager.GetBoxItems(box.id).DistinctBy(item => item.slot).ToDictionary(item => item.slot), box.size,
-        item => inventoryManager.GetMaxStackSize(databaseManager.GetInfo<IItemInfo>(item)!));
+        boxManager.GetBoxItems(box.id).DistinctBy(item => item.slot).ToDictionary(item => item.slot), box.size, MaxStack);
+
+    private int MaxStack(string item) => inventoryManager.GetMaxStackSize(databaseManager.GetInfo<IItemInfo>(item)!);
 }

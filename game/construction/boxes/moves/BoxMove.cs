@@ -15,7 +15,4 @@ public enum BoxMoveKind
     PutInAlike,
     PutInAll,
     TakeOutAll,
-
-    /// <summary>Merges equal stacks in the box.</summary>
-    Merge,
 }

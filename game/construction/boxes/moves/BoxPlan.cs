@@ -28,7 +28,6 @@ public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested
             case BoxMoveKind.PutInAlike: nextBag.MoveAll(nextBox, box.Holds); break;
             case BoxMoveKind.PutInAll: nextBag.MoveAll(nextBox); break;
             case BoxMoveKind.TakeOutAll: nextBox.MoveAll(nextBag); break;
-            case BoxMoveKind.Merge: nextBox.Merge(); break;
         }
         var (expected, requested) = (new List<InventoryItem>(), new List<InventoryItem>());
         foreach (var (slot, before, after) in Changes(box, nextBox))
