@@ -205,8 +205,11 @@ public sealed class LessonTests
         player.Reads("open crafting");
     }
 
-    [Fact]
-    public void A_player_with_a_full_bag_can_make_his_spear()
+    [Theory]
+    [InlineData(WeaponType.StoneAxe)]
+    // A part of the spear itself.
+    [InlineData(ResourceType.Stick)]
+    public void A_player_with_a_full_bag_can_make_his_spear(string content)
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
@@ -215,10 +218,11 @@ public sealed class LessonTests
         {
             player.Game.Bean<ICraftManager>().UnlockScheme(CraftType.WoodenSpear);
             while (!player.Bag.IsInventoryFull())
-                player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default);
+                player.Bag.AddToInventory(content, 1, default);
         });
         player.Reads("open crafting");
         player.Tap(Key.C);
+        player.Until(() => player.Words().Any(words => words.StartsWith("Your bag was full")), "The player reads why things lie beside him");
         player.Reads("Choose the wooden spear");
         player.ClickTarget();
         player.Reads("Press this button");

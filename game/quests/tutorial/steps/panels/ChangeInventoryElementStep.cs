@@ -12,13 +12,12 @@ public sealed class ChangeInventoryElementStep : PanelStep
     private const string TapToSpear = "EVENT18", ApplySpear = "EVENT19";
 
     [Inject] private readonly IInventoryUIController inventory = null!;
-    [Inject] private readonly IInventoryManager inventoryManager = null!;
 
     private ItemUISlot? held;
 
     public override void ProcessUpdate()
     {
-        if (inventoryManager.GetItemInventoryCount(ElementType) > 0 || inventoryManager.IsItemEquipped(ElementType))
+        if (InventoryManager.GetItemInventoryCount(ElementType) > 0 || InventoryManager.IsItemEquipped(ElementType))
             base.ProcessUpdate();
         else
             Tutorial.GoBack();
@@ -32,7 +31,7 @@ public sealed class ChangeInventoryElementStep : PanelStep
 
     protected override bool IsDone()
     {
-        if (!inventoryManager.IsItemEquipped(ElementType))
+        if (!InventoryManager.IsItemEquipped(ElementType))
             return false;
         Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ApplySpear);
         return true;

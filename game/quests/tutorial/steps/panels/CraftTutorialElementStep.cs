@@ -11,14 +11,13 @@ public sealed class CraftTutorialElementStep : PanelStep
     private const string ChangeSpear = "EVENT14", CreateScheme = "EVENT15";
 
     [Inject] private readonly ICraftUIController craft = null!;
-    [Inject] private readonly IInventoryManager inventoryManager = null!;
 
     /// <summary>Tag of the item that the recipe makes.</summary>
     public required string CraftedWeaponType { get; init; }
 
     protected override bool IsDone()
     {
-        if (inventoryManager.GetItemInventoryCount(CraftedWeaponType) == 0 && !inventoryManager.IsItemEquipped(CraftedWeaponType))
+        if (InventoryManager.GetItemInventoryCount(CraftedWeaponType) == 0 && !InventoryManager.IsItemEquipped(CraftedWeaponType))
             return false;
         Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, CreateScheme);
         return true;
@@ -28,12 +27,7 @@ public sealed class CraftTutorialElementStep : PanelStep
 
     protected override SceneObject? FindCell() => craft.IsActive() ? FindSlot()?.SceneObject : null;
 
-    protected override void Prepare()
-    {
-        var parts = FindSlot()!.Scheme!.GetNeededParts();
-        Supply(inventoryManager, parts);
-        MakeRoom(inventoryManager, CraftedWeaponType, 1, parts);
-    }
+    protected override void Prepare() => Supply(FindSlot()!.Scheme!.GetNeededParts(), CraftedWeaponType);
 
     protected override void Chosen() => Tutorial.SendAnalyticsEvent(AnalyticsEventType.TutorialEvent, ChangeSpear);
 

@@ -12,7 +12,6 @@ public sealed class FindTutorialElementStep : PanelStep
 {
     [Inject] private readonly IBuildingUIController buildings = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
-    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IBuildApplyView placement = null!;
 
     protected override bool IsDone() => placement.GetTemporaryBuildingName() == ElementType;
@@ -27,7 +26,6 @@ public sealed class FindTutorialElementStep : PanelStep
     {
         if (!buildingManager.IsSchemeUnlocked(ElementType))
             buildingManager.UnlockScheme(ElementType);
-        Supply(
-            inventoryManager, buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
+        Supply(buildingManager.GetAllBuildings().First(building => building.GetName() == ElementType).GetNeededResources());
     }
 }

@@ -1,3 +1,5 @@
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -8,6 +10,9 @@ namespace Drelan.Kesh.Global.Tutorial.Steps;
 public abstract class PanelStep : PolledStep
 {
     private const float Period = 0.25f;
+
+    [Inject] protected readonly IInventoryManager InventoryManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
     /// <summary>Tag of the entry to select.</summary>
     public required string ElementType { get; init; }
@@ -41,27 +46,55 @@ public abstract class PanelStep : PolledStep
 
     protected virtual void Chosen() { }
 
-    /// <summary>Gives the player the components that he lacks. He may have used them for something else.</summary>
-    protected static void Supply(IInventoryManager inventory, IReadOnlyCollection<CraftComponentInfo> parts)
+    /// <summary>
+    /// Gives the player the components that he lacks, as he may have used them for something else. If the bag is full, other things are
+    /// laid on the ground: the player can't do so himself, as the lesson has locked his bag.
+    /// </summary>
+    /// <param name="made">Tag of an item that the player makes of the components, which needs room too. Null if there is none.</param>
+    protected void Supply(IReadOnlyCollection<CraftComponentInfo> parts, string? made = null)
     {
+        var isFull = false;
+        for (; !HasRoom(parts, made) && FindLeastNeeded(parts) is var slot and >= 0; isFull = true)
+            InventoryManager.DropInventoryItem(slot);
         foreach (var part in parts)
-            if (part.NeededAmount - inventory.GetItemInventoryCount(part.Item) is > 0 and var lacking
-                && MakeRoom(inventory, part.Item.GetName(), lacking, parts))
-                inventory.AddToInventoryOrDropAsLoot((IItemInfo)part.Item, lacking);
+            if (Lacking(part) is > 0 and var lacking)
+                InventoryManager.AddToInventoryOrDropAsLoot(part.Item, lacking);
+        if (isFull)
+            announcementsManager.ShowAnnouncement(Localization.Translate("TUTORIAL FULL BAG"));
     }
 
     /// <summary>
-    /// Lays other items on the ground until the bag has room. The player can't do so himself, as the lesson has locked his bag.
+    /// Tries out whether the bag can take the missing components and the item that is made of them. The item needs its own room, as nothing
+    /// can be crafted with a full bag.
     /// </summary>
-    /// <param name="kept">Components that stay in the bag.</param>
-    /// <returns>Whether the bag has room now.</returns>
-    protected static bool MakeRoom(IInventoryManager inventory, string item, int amount, IReadOnlyCollection<CraftComponentInfo> kept)
+    private bool HasRoom(IReadOnlyCollection<CraftComponentInfo> parts, string? made)
     {
-        for (var slot = inventory.GetInventorySize() - 1; slot >= 0 && !inventory.IsCanAddToInventory(item, amount); slot--)
-            if (inventory.GetSlotItem(slot) is { } stack && kept.All(part => part.Item.GetName() != stack.itemId))
-                inventory.DropInventoryItem(slot);
-        return inventory.IsCanAddToInventory(item, amount);
+        var bag = InventoryManager.PlanSlots();
+        foreach (var part in parts)
+            if (Lacking(part) is > 0 and var lacking && bag.Add(part.Item.GetName(), lacking).Count < lacking)
+                return false;
+        return made is null || bag.Room(made) > 0;
     }
+
+    /// <summary>
+    /// Returns the last slot whose stack the player can do without. If he needs all of them, returns the last one: its contents are given
+    /// back onto another stack. Returns -1 if the bag is empty.
+    /// </summary>
+    private int FindLeastNeeded(IReadOnlyCollection<CraftComponentInfo> parts)
+    {
+        var last = -1;
+        for (var slot = InventoryManager.GetInventorySize() - 1; slot >= 0; slot--)
+            if (InventoryManager.GetSlotItem(slot) is { } stack)
+            {
+                var needed = parts.FirstOrDefault(part => part.Item.GetName() == stack.itemId).NeededAmount;
+                if (InventoryManager.GetItemInventoryCount(stack.itemId) - stack.stackSize >= needed)
+                    return slot;
+                last = Math.Max(last, slot);
+            }
+        return last;
+    }
+
+    private int Lacking(CraftComponentInfo part) => part.NeededAmount - InventoryManager.GetItemInventoryCount(part.Item);
 
     private void Look()
     {
