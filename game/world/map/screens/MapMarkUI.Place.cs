@@ -36,7 +36,9 @@ public sealed partial class MapMarkUI
     private void PlaceOnFull(Vector2 place, RectTransform bound)
     {
         var held = isMine ? place : Held(place, bound);
-        Put(held, 1 - 0.5f * Math.Clamp(Vector2.Distance(place, held) / 100, 0, 1));
+        // Beyond the edge, icons become smaller. That of a tomb doesn't, so that the player can read how long the tomb stays.
+        var beyond = Mark.markType == MarkType.Tomb ? 0 : Vector2.Distance(place, held);
+        Put(held, 1 - 0.5f * Math.Clamp(beyond / 100, 0, 1));
         IsInSight = Mark.markType != MarkType.StartPoint;
     }
 

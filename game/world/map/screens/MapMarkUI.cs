@@ -2,6 +2,7 @@ using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.NPC;
@@ -19,6 +20,7 @@ public sealed partial class MapMarkUI : Component, ISubBean
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ITimeManager timeManager = null!;
 
     /// <summary>The highest <see cref="Rank"/>, which the least important icons have.</summary>
     public const int LeastRank = 4;
@@ -135,13 +137,15 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 
-    /// <summary>Shows the minutes and seconds until the tomb disappears.</summary>
+    /// <summary>Shows how long the tomb stays: the days or hours or, within the last hour, the minutes and seconds.</summary>
     private void ShowTime()
     {
         var seconds = (Mark.GetTomb()?.TimeLeft() ?? 0) / 1000;
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        Label.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
+        Label.Text = seconds < 3600
+            ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}")
+            : localizationManager.TranslateTime(timeManager.GetTimeString((int)seconds));
     }
 }
