@@ -236,8 +236,10 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!HasWindow || !cursorCaptured)
             return;
-        SDL_SetWindowRelativeMouseMode(Handle, false);
+        // First, as the cursor appears at this place when it is released. Where the larger window was, it would leave this one at once and be
+        // captured again, over and over.
         PointAt(Size / 2);
+        SDL_SetWindowRelativeMouseMode(Handle, false);
         ShowCursor();
     }
 
