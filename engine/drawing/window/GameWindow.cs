@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,6 +10,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    /// <summary>The largest part of the display's width and height that a new window takes, so that its title bar fits too.</summary>
+    private const float LargestShare = 0.9f;
+
     private readonly TaskCompletionSource<bool> software = new();
 
     /// <summary>The window, or null while it is not open.</summary>
@@ -47,6 +51,16 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>Returns the size of a new window, in its own units. It keeps its shape.</summary>
+    /// <param name="wanted">The size on a large display that is not scaled.</param>
+    /// <param name="scale">How much larger the player has told the system to show everything.</param>
+    /// <param name="free">The size of the display, without task bars.</param>
+    internal static Vector2 Fit(Vector2 wanted, float scale, Vector2 free)
+    {
+        var most = free * LargestShare / wanted;
+        return wanted * MathF.Min(scale, MathF.Min(most.X, most.Y));
+    }
+
     private static void SetHints(string title)
     {
         SDL_SetHint(SDL_HINT_APP_ID, title);
@@ -69,6 +83,15 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
     }
 
+    private static Vector2 FindSize(Vector2 wanted)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(display, &free) && SDL_GetDisplayContentScale(display) is > 0 and var scale
+            ? Fit(wanted, scale, new(free.w, free.h))
+            : wanted;
+    }
+
     private bool Create(EngineOptions options)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -81,7 +104,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
         const SDL_WindowFlags Flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        Handle = SDL_CreateWindow(options.Title, options.Width, options.Height, Flags);
-        return Handle is not null && SDL_SetWindowMinimumSize(Handle, 640, 360) && SDL_GL_CreateContext(Handle) is not null;
+        var size = FindSize(new(options.Width, options.Height));
+        Handle = SDL_CreateWindow(options.Title, (int)size.X, (int)size.Y, Flags);
+        return Handle is not null && SDL_SetWindowMinimumSize(Handle, (int)size.X / 2, (int)size.Y / 2)
+            && SDL_GL_CreateContext(Handle) is not null;
     }
 }
