@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>
-/// Hides icons of buildings that would cover each other: only the most important one stays visible. The others appear when the player zooms
-/// in.
+/// Hides icons of buildings that would cover each other or a tomb: only the most important one stays visible. The others appear when the
+/// player zooms in.
 /// </summary>
 internal static class MarkDeclutter
 {
@@ -25,8 +25,9 @@ internal static class MarkDeclutter
     {
         var icon = marks[index].mapMarkUI!;
         for (var i = 0; i < marks.Count; i++)
-            if (marks[i].mapMarkUI is { } other && other.Rank > 0 && (other.Rank < icon.Rank || (other.Rank == icon.Rank && i < index))
-                && other.Seen.ActiveSelf
+            if (marks[i].mapMarkUI is { } other && other.Seen.ActiveSelf
+                && (marks[i].markType == MarkType.Tomb
+                    || (other.Rank > 0 && (other.Rank < icon.Rank || (other.Rank == icon.Rank && i < index))))
                 && Vector3.Distance(other.Transform.Position, icon.Transform.Position) < (1 - Overlap) * icon.Width * scale)
                 return true;
         return false;
