@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -29,8 +30,9 @@ public static class ItemSettings
             inventory.DefaultWeapon = [WeaponType.WoodenClub];
         })
         // Things on the ground stay for ten minutes: long enough to carry a heap home in several trips.
-        .With<WorldInventoryManager>(ground => (ground.GroundLayers, ground.DefaultLoot, ground.LootLiveSec) =
-            (GameLayers.Ground, LootShapes.Template(LootShape.Bundle, ":hide"), 600))
+        .With<WorldInventoryManager>(ground =>
+            (ground.GroundLayers, ground.WaterLevel, ground.DefaultLoot, ground.LootLiveSec) =
+                (GameLayers.Ground, LandShape.WaterLevel, LootShapes.Template(LootShape.Bundle, ":hide"), 600))
         .With<HandOverManager>()
         .With<Mission.Loot.LootManager>()
         .With<CurrenciesManager>(wallet =>

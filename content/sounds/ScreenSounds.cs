@@ -62,7 +62,7 @@ public sealed class ScreenSounds : Component, IPostResolved
         // The HUD stays open beside the game's menu.
         if (path.Count > 0 && top == path[0] && menu?.IsActive() == true)
             top = menu;
-        // The screen that darkens when the player dies is none that he has opened.
+        // When the player dies, the screen darkens. He has not opened that himself.
         if (top is null or BlackoutPanelView || (path.Count > 0 && path[^1] == top))
             return null;
         var place = path.IndexOf(top);

@@ -130,13 +130,21 @@ public sealed class BoxTests : IDisposable
     {
         var bag = game.Bean<IInventoryManager>();
         bag.EquipItem(Item(Hat));
+        bag.EquipItem(Item(Maul));
+        bag.SwitchWeaponTab();
         bag.EquipItem(Item(Axe));
+        bag.EquipItem(Item(Shield));
         bag.AddToInventory(Wood, 7, default);
         var tomb = bag.DropTomb()!;
+        while (bag.GetCurrentWeaponTab() != 0)
+            bag.SwitchWeaponTab();
         bag.AddToInventory(Apple, 20 * bag.GetInventorySize(), default);
         Boxes.BoxInteractClick();
-        Assert.Equal((Hat, Axe), (bag.GetEquippedItem(EquipmentSlot.Hat)?.GetName(), bag.GetTabWeapon(0)?.GetName()));
-        Assert.Equal([Wood], Boxes.GetBoxItems(tomb).Select(item => item.itemId));
+        Assert.Equal((Hat, Maul, Axe),
+            (bag.GetEquippedItem(EquipmentSlot.Hat)?.GetName(), bag.GetTabWeapon(0)?.GetName(), bag.GetTabWeapon(1)?.GetName()));
+        // The player needs both hands for the maul now. The shield would fall to the ground.
+        Assert.Equal([Shield, Wood], Boxes.GetBoxItems(tomb).Select(item => item.itemId).Order());
+        Assert.Empty(game.Bean<IWorldInventoryManager>().GetNearLoots());
     });
 
     private string NewChest() => Boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default);

@@ -202,26 +202,21 @@ public sealed class HouseOfTwoTests : IDisposable
     [Fact]
     public void A_player_sees_the_new_price_if_a_friend_enlarges_the_village_first()
     {
-        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
-        guest.Game.In(post.OpenBoundaryPillarView);
+        var post = OpenVillage();
         room.Step(5);
         Assert.Contains($"Enlarge for {VillageLevels.All[0].Gems}", guest.Words());
         host.Game.In(() => Buildings(host).SetBuildingLevel(post.AnchoredBuilding!.Guid, 1));
-        room.Step(10);
+        room.Until(() => post.CurrentLevel == 1, what: "The village is larger");
         Assert.Contains($"Enlarge for {VillageLevels.All[1].Gems}", guest.Words());
+        // The player wanted to click before his friend did, and can't have read the new price yet.
+        guest.Click("Enlarge");
+        Assert.Equal(1, post.CurrentLevel);
     }
 
     [Fact]
     public void A_double_click_enlarges_the_village_once()
     {
-        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
-        new VillageActions(guest).Have(VillageLevels.All[0].Price.Concat(VillageLevels.All[1].Price)
-            .GroupBy(part => part.Item, (item, parts) => (item, parts.Sum(part => part.Amount))));
-        guest.Game.In(() =>
-        {
-            guest.Game.Bean<ICurrenciesManager>().AddCurrencyAmount(CurrencyType.Gems, 100);
-            post.OpenBoundaryPillarView();
-        });
+        var post = OpenVillage();
         guest.Click("Enlarge", "Enlarge");
         Assert.Equal(1, post.CurrentLevel);
     }
@@ -346,6 +341,20 @@ public sealed class HouseOfTwoTests : IDisposable
 
         static float GroundAt(Companion one, Vector3 at) =>
             one.Game.In(() => one.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(at, out var ground) ? ground.Y : float.NaN);
+    }
+
+    /// <summary>Opens the guest's screen of the village, and gives him all that the next two levels cost.</summary>
+    private BoundaryPostTrigger OpenVillage()
+    {
+        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0]);
+        new VillageActions(guest).Have(VillageLevels.All[0].Price.Concat(VillageLevels.All[1].Price)
+            .GroupBy(part => part.Item, (item, parts) => (item, parts.Sum(part => part.Amount))));
+        guest.Game.In(() =>
+        {
+            guest.Game.Bean<ICurrenciesManager>().AddCurrencyAmount(CurrencyType.Gems, 100);
+            post.OpenBoundaryPillarView();
+        });
+        return post;
     }
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();

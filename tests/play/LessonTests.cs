@@ -96,6 +96,11 @@ public sealed class LessonTests
         player.Tap(Key.J);
         player.Reads("Choose this quest");
         Assert.True(player.SeesLessonBefore<IQuestView>());
+        // The player has to choose the quest himself, also if he closes the journal and opens it again.
+        player.Tap(Key.J);
+        player.Reads("open the journal");
+        player.Tap(Key.J);
+        player.Reads("Choose this quest");
         player.ClickTarget();
         player.Reads("close the journal");
         Assert.False(player.IsCoveredByWords("Follow"));

@@ -194,6 +194,22 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void What_a_duck_leaves_floats_on_its_pond()
+    {
+        var pond = HomeOf(MobType.Duck).Transform.Position;
+        StandAt(pond);
+        Assert.True(player.Position.Y < pond.Y - 0.1f, "The player stands in the water.");
+        var id = Game.In(() => Mobs.SpawnMobManually(MobType.Duck, pond + Vector3.UnitY, Quaternion.Identity));
+        var duck = Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+        Game.In(() => duck.Hittable.Hit(new() { DamageAmount = 20, LootMultiplier = 1 }));
+        Game.In(() => player.Bag.DropInventoryItem(0));
+        Game.Until(() => Loot().Count > 1, what: "The loot and what the player drops lie near him");
+        Assert.All(Loot(), stack => Assert.Equal(pond.Y, stack.position.Y, 0.01f));
+
+        List<LootItem> Loot() => Game.In(() => Game.Bean<IWorldInventoryManager>().GetLootsWithin(10));
+    }
+
+    [Fact]
     public void Animals_wade_through_shallow_water_but_never_walk_below_the_surface()
     {
         var pond = HomeOf(MobType.Duck).Transform.Position;

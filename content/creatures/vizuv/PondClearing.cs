@@ -9,7 +9,7 @@ namespace Drelan.Kesh.Content.Creatures;
 /// <summary>Clears the water of the pond for players who have beaten Vizuv. It darkens again whenever he is called.</summary>
 public sealed class PondClearing : Component
 {
-    /// <summary>Seconds until the water is clear. The last scene of the story shows it.</summary>
+    /// <summary>Seconds in which the water becomes clear. The last scene of the story shows this.</summary>
     private const float Duration = 4;
 
     private BossArena arena = null!;

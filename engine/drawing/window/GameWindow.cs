@@ -65,7 +65,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         SDL_SetHint(SDL_HINT_APP_ID, title);
         SDL_SetHint(SDL_HINT_APP_NAME, title);
-        // On Wayland, some desktops would draw no title bar.
+        // Prefer X11, as some desktops draw no title bar on Wayland.
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);

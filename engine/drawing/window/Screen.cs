@@ -112,7 +112,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         Fullscreen = fullscreen;
         if (fullscreen)
             ShowNothing();
-        // A free cursor would be moved to the middle of the window.
+        // Only for a captured cursor: a free one would be moved to the middle of the window.
         if (cursorCaptured)
             ShowCursor();
     }
@@ -236,8 +236,8 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
     {
         if (!HasWindow || !cursorCaptured)
             return;
-        // First, as the cursor appears at this place when it is released. Where the larger window was, it would leave this one at once and be
-        // captured again, over and over.
+        // Has to come before the release, after which the cursor appears at this place. Outside the smaller window, it would be captured
+        // again at once, over and over.
         PointAt(Size / 2);
         SDL_SetWindowRelativeMouseMode(Handle, false);
         ShowCursor();

@@ -62,7 +62,7 @@ public sealed class DropDown : Widget, IPointerClick
     {
         if (List is null || MakeRow is null)
             return;
-        // First, as it closes the list that was opened last, which may be this one.
+        // Has to come before the rows: it closes the list that was opened last, which may be this one.
         Interface.CloseOnPressOutside(SceneObject, List, Close);
         for (var i = 0; i < options.Count; i++)
             AddRow(List, i);

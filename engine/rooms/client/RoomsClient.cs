@@ -271,7 +271,7 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
     {
         ForgetRoom();
         ConnectedAndReady = Joining = false;
-        abandoned = 0;
+        (abandoned, Refusal) = (0, "");
         link?.Dispose();
         link = null;
     }

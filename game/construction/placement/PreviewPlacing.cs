@@ -12,8 +12,8 @@ internal sealed class PreviewPlacing
     private const float SameLevel = 0.4f;
 
     /// <summary>
-    /// Height up to which furniture can stand on other furniture, in metres above the foot of that. What is higher is no table, but the
-    /// edge of a board or a chimney.
+    /// Greatest height of a table above its foot, in metres. Furniture can't stand on higher surfaces of other furniture, such as the edge
+    /// of a board or a chimney.
     /// </summary>
     private const float HighestTable = 1.1f;
 

@@ -24,10 +24,15 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly BoundaryPillarView view = null!;
 
-    private float upgradeTime = float.MinValue;
+    /// <summary>Level of the village that the screen shows, and the time since which it does.</summary>
+    private int shownLevel;
+    private float shownSince = float.MinValue;
 
     public void RefreshContent(BoundaryPostTrigger post)
     {
+        // A friend may have enlarged the village just before the player clicks.
+        if (post.CurrentLevel != shownLevel)
+            (shownLevel, shownSince) = (post.CurrentLevel, Engine.Clock.UnscaledTime);
         var levels = databaseManager.GetAllInfoByType<IBoundaryPostLevelInfo>();
         var next = post.CurrentLevel + 1;
         view.FillContent(post, Rows(levels[post.CurrentLevel], isNow: true), next < levels.Count ? Rows(levels[next], isNow: false) : []);
@@ -35,13 +40,12 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
 
     public void Upgrade(BoundaryPostTrigger post)
     {
-        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick)
+        if (Engine.Clock.UnscaledTime - shownSince < DoubleClick)
             return;
         var before = post.CurrentLevel;
         post.Upgrade();
         if (post.CurrentLevel == before)
             return;
-        upgradeTime = Engine.Clock.UnscaledTime;
         RefreshContent(post);
         // Places the announcement above the paper of the screen.
         var screen = Engine.Module<Screen>();

@@ -61,7 +61,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>The boss while it is there and alive, otherwise null.</summary>
     public BossBehaviour? Boss => bossBehaviour.IsAlive() && !bossBehaviour.IsDead() ? bossBehaviour : null;
 
-    /// <summary>Whether the boss is not there, not even dead.</summary>
+    /// <summary>Whether the arena holds neither the boss nor his dead body.</summary>
     public bool IsEmpty => !bossBehaviour.IsAlive();
 
     public IReadOnlyList<Transform> GetInteractivePoints() => [.. InteractivePointsHolder?.Children.Select(point => point.Transform) ?? []];

@@ -40,6 +40,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>Names of the layers on which items can lie.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
 
+    /// <summary>Height of the water in the world, on which items float.</summary>
+    public float WaterLevel { get; set; } = float.MinValue;
+
     /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";
 
@@ -242,9 +245,15 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         return new Vector2(away.X, away.Z).Length();
     }
 
-    /// <summary>Returns the place below a point on which items can lie.</summary>
+    /// <summary>Returns the place below a point on which items can lie, or the surface of the water above that place.</summary>
     /// <param name="removed">Where a building is being removed. It may still exist, but items must not stay on it.</param>
     private Vector3 TerrainPoint(Vector3 point, Bounds removed = default)
+    {
+        var place = SolidPoint(point, removed);
+        return place with { Y = Math.Max(place.Y, WaterLevel) };
+    }
+
+    private Vector3 SolidPoint(Vector3 point, Bounds removed)
     {
         var ground = Engine.Layers.Mask([.. GroundLayers]);
         // Start a little higher: a point on a floor is neither above nor below it.

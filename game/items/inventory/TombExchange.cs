@@ -76,22 +76,38 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
 
     private IEnumerable<InventoryItem> Carried(IEnumerable<InventoryItem> content) => content.Where(item => !item.equipped);
 
-    /// <summary>Clothes, accessories and shields in the tomb whose equipment slot is free (fitting) or taken.</summary>
-    private (InventoryItem Stack, EquipmentItemBase Item)[] Worn(BoxInstance tomb, IEnumerable<InventoryItem> content, bool fitting) => [..
-        from stack in content
-        where stack.equipped && tomb.savedWeapons?.Contains(stack.id) != true
-        let item = databaseManager.GetInfo<EquipmentItemBase>(stack.itemId)
-        where item is not null && equipment.IsFree(item.GetSlotType()) == fitting
-        select (stack, item)];
+    /// <summary>
+    /// Clothes, accessories and shields in the tomb whose equipment slot is free (fitting) or taken. A weapon from the tomb that the player
+    /// will hold with both hands takes the slot of the shield.
+    /// </summary>
+    private (InventoryItem Stack, EquipmentItemBase Item)[] Worn(BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting)
+    {
+        var needsBothHands = Weapons(tomb, content, fitting: true).Any(row => NeedsBothHands(row.Tab, row.Weapon));
+        return
+        [..
+            from stack in content
+            where stack.equipped && tomb.savedWeapons?.Contains(stack.id) != true
+            let item = databaseManager.GetInfo<EquipmentItemBase>(stack.itemId)
+            where item is not null
+            let slot = item.GetSlotType()
+            where (equipment.IsFree(slot) && !(needsBothHands && slot == EquipmentSlot.LeftHand)) == fitting
+            select (stack, item)
+        ];
+    }
 
-    /// <summary>Weapons in the tomb whose tab is empty (fitting) or taken.</summary>
+    /// <summary>Weapons in the tomb whose tab and hands are free (fitting) or taken.</summary>
     private (InventoryItem Stack, int Tab, WeaponInfo Weapon)[] Weapons(
         BoxInstance tomb, IReadOnlyList<InventoryItem> content, bool fitting) => [..
         from saved in (tomb.savedWeapons ?? []).Take(PlayerEquipment.Tabs).Index()
-        where saved.Item is not null && state.savedWeapons![saved.Index] is null == fitting
         let stack = content.FirstOrDefault(item => item.id == saved.Item)
         where stack is not null
         let weapon = databaseManager.GetInfo<WeaponInfo>(stack.itemId)
         where weapon is not null
+        let isFree = state.savedWeapons![saved.Index] is null
+            && (equipment.IsFree(EquipmentSlot.LeftHand) || !NeedsBothHands(saved.Index, weapon))
+        where isFree == fitting
         select (stack, saved.Index, weapon)];
+
+    /// <summary>Whether the player will hold the weapon with both hands at once, as it belongs to his current tab.</summary>
+    private bool NeedsBothHands(int tab, WeaponInfo weapon) => tab == state.currentWeapon && weapon.IsTwoHanded;
 }

@@ -77,7 +77,7 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
             return 0;
         var way = place - targetPosition;
         var aside = Maths.Normal(Vector3.Cross(Vector3.UnitY, way)) * BesideDoorway;
-        // A doorway has a wall on both sides. A pillar or a single wall beside the target is none.
+        // A doorway has a wall on both sides. A pillar or a single wall beside the target is not a doorway.
         var (left, right) = (Beside(-aside), Beside(aside));
         return left.IsWalled && right.IsWalled ? Math.Max(left.Offset, right.Offset) : 0;
 

@@ -26,7 +26,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Height of the followed player's head above his feet, in metres.</summary>
     private const float Head = 1.8f;
 
-    /// <summary>While the view has to be clear, the player fades as if the camera were this much nearer, in metres.</summary>
+    /// <summary>While the view has to be clear, the player fades as if the camera were this many metres nearer to him.</summary>
     private const float ClearDistance = 2;
 
     /// <summary>How fast the view clears, in metres a second.</summary>
@@ -63,8 +63,10 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
 
-    /// <summary>How much nearer than it is the camera counts for the player's fading, from 0 to <see cref="ClearDistance"/>.</summary>
-    private float nearer;
+    /// <summary>
+    /// Metres to subtract from the camera's distance to get that by which the player fades. From 0 to <see cref="ClearDistance"/>.
+    /// </summary>
+    private float clearing;
     private bool isViewClear;
     private bool isPostResolved;
 
@@ -298,8 +300,8 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
         // In a corner, the camera is pushed against the player's head. A closer near plane keeps it from seeing through the wall.
         Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
-        nearer = Maths.MoveTowards(nearer, isViewClear ? ClearDistance : 0, ClearingSpeed * step);
-        transparencyHandler.Process(away - nearer);
+        clearing = Maths.MoveTowards(clearing, isViewClear ? ClearDistance : 0, ClearingSpeed * step);
+        transparencyHandler.Process(away - clearing);
     }
 
     private void SetUpDummy()

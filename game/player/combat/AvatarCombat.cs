@@ -27,6 +27,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
     private const float FightCameraSeconds = 5;
 
+    /// <summary>Seconds within which another player's game tells what a blow has done to him.</summary>
+    private const float BlowSeconds = 1;
+
     private static readonly Color damageColour = Color.Hex("FF6B52");
 
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
@@ -50,8 +53,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private float shieldLayerSpeed;
     private float otherAvatarLastAttackTime = float.MinValue;
 
-    /// <summary>Where the dealer of the last blow against another player stood. Null as soon as its effect has been shown.</summary>
-    private Vector3? blow;
+    /// <summary>
+    /// Where the dealer of the last blow against another player stood, and when it came. Null as soon as its effect has been shown.
+    /// </summary>
+    private (Vector3 From, float Time)? blow;
     private float shownHealth;
 
     public PlayerMovementConstants Constants { get; set; } = new();
@@ -116,7 +121,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             return;
         if (!player.IsMine)
         {
-            blow = damage.DamageDealerPosition;
+            blow = (damage.DamageDealerPosition, Engine.Clock.Time);
             return;
         }
         var wasAlive = !player.IsDead() && !player.IsSpirit();
@@ -258,7 +263,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         var (health, blocks) = (player.PlayerHealth.GetHealth(), player.Animator.GetBool(AvatarAnimation.Block));
         var (isHurt, hasBlocked) = (health < shownHealth, blocks && !isBlocking);
         (shownHealth, isBlocking) = (health, blocks);
-        if (blow is not { } from || !(isHurt || hasBlocked))
+        // A blow may have no effect. If a meal wears off later and lowers the health, that must not look like the blow.
+        if (blow is not var (from, time) || Engine.Clock.Time - time > BlowSeconds || !(isHurt || hasBlocked))
             return;
         blow = null;
         if (hasBlocked)

@@ -36,7 +36,7 @@ public sealed class GameplayMenuView : BaseView, IGameplayMenuView, IBackButtonL
     public override void Open()
     {
         base.Open();
-        // Put the menu in front. Hints of the tutorial stay before it, and may cover everything except what they point at.
+        // Put the menu in front of all screens, and of the lessons.
         SceneObject.SetLast();
         var (isHost, isOffline) = (controller.HasMasterClient(), controller.HasOfflineStatus());
         Parts.CreateOnline.SetActive(isOffline);

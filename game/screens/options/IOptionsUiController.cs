@@ -12,10 +12,7 @@ public interface IOptionsUiController : IUIController, IPostResolved
 
     int GetUserGraphicsIndex();
 
-    /// <summary>
-    /// Sets the volume of the sounds. For the music, there is <see cref="SetMusicVolume"/>, but the view shows it by
-    /// <see cref="IOptionsView.SetMainVolume"/>.
-    /// </summary>
+    /// <summary>Sets the volume of the sounds, unlike <see cref="IOptionsView.SetMainVolume"/>, which shows that of the music.</summary>
     void SetMainVolume(float volume);
 
     void SetMusicVolume(float volume);

@@ -11,7 +11,7 @@ public readonly record struct GraphicsUiContainer(string ConfigName, GraphicsTyp
 public interface IOptionsView : IView
 {
     /// <summary>
-    /// Shows the volume of the music. <see cref="IOptionsUiController.SetMainVolume"/> sets that of the sounds instead.
+    /// Shows the volume of the music, unlike <see cref="IOptionsUiController.SetMainVolume"/>, which sets that of the sounds.
     /// </summary>
     void SetMainVolume(float volume);
 

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.Sources;
 
 internal static class MissingTool
 {
-    /// <summary>Text key of what an option adds to its name to say which thing the player has to get for it.</summary>
+    /// <summary>Text key for the end of an option's name. It names the tool or the food that the player lacks for the option.</summary>
     public const string Needs = " (Incompatible tool!)";
 
     private const string NotInHand = " (Tool not in hand!)";

@@ -16,7 +16,7 @@ namespace Drelan.Kesh.Mission.Trash;
 /// Offers things within reach that can be picked up by hand. Each option is named after the item that the thing gives. Needs
 /// <c>InjectDependenciesTo</c>.
 /// </summary>
-/// <param name="isFree">Whether a thing lies there uncovered and nobody is picking it up.</param>
+/// <param name="isFree">Whether a thing is not covered by a building, and nobody is picking it up.</param>
 /// <param name="pick">Called when the player chooses to pick up a thing.</param>
 internal sealed class ForageOffers<T>(
     LootGiver lootGiver, Func<T, LootInfo?> lootOf, Func<T, Vector3> placeOf, Func<T, bool> isFree, Action<T> pick) : ISubBean, IPostInject

@@ -101,18 +101,12 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             return;
         var (was, isSeen) = (old?.IsVisible() == true, tomb?.IsVisible() == true);
         if (isSeen && !was)
-            mapManager.AddSyncMark(MarkOf(tomb!));
+            mapManager.AddSyncMark(new MapMark(tomb!));
         else if (isSeen && tomb!.position != old!.position)
-            mapManager.UpdateSyncMark(MarkOf(tomb));
+            mapManager.UpdateSyncMark(new MapMark(tomb));
         else if (was && !isSeen)
-            mapManager.RemoveSyncMark(MarkOf(old!));
+            mapManager.RemoveSyncMark(new MapMark(old!));
     }
-
-    private static MapMark MarkOf(BoxInstance tomb) => new(tomb.position, MarkType.Tomb, tomb.ownerId)
-    {
-        id = tomb.markId.ToString(),
-        tombId = tomb.id,
-    };
 
     internal static Dictionary<string, int> Sums(IEnumerable<InventoryItem> items) =>
         items.GroupBy(item => item.itemId).ToDictionary(group => group.Key, group => group.Sum(item => item.stackSize));

@@ -24,7 +24,10 @@ public abstract class WorldStep : PolledStep
 
     private const float WallCollisionTimer = 3;
 
-    /// <summary>Squared distance below which the camera, which circles the player, can't face a place, in metres.</summary>
+    /// <summary>
+    /// Square of the distance in metres from which the camera turns to a place. It circles the player, and would never face a place that is
+    /// nearer to him.
+    /// </summary>
     private const float SqrBeside = 25;
 
     /// <summary>Seconds for a camera turn that the player can follow with his eyes.</summary>

@@ -55,10 +55,8 @@ public sealed class FindQuestTutorialStep : PolledStep
             return;
         // The journal opens with the page of a quest, which the player has not chosen himself.
         if (questView.IsActive() && !isListShown)
-        {
-            isListShown = true;
             questView.OpenQuestListPanel();
-        }
+        isListShown = questView.IsActive();
         if (questView.IsQuestInfoPanelActive())
         {
             Complete();
