@@ -34,7 +34,8 @@ internal static class HudToolBar
             bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 14);
             Weapons(bar, parts);
             bar
-                .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F")))
+                .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F"))
+                    .Kept(built => bar.With<RowSeam>(row => row.Seam = built)))
                 .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag,
                         "knapsack:hide", ToolBarButtonsType.Inventory, lit)
                     .Kept(built => parts.InventoryButton = built))
