@@ -60,6 +60,14 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
 
     public bool IsControlDown => Keys.IsDown(Key.LeftControl) || Keys.IsDown(Key.RightControl);
 
+    /// <summary>
+    /// Returns names of keys as they are printed on the player's keyboard. Keys are known by their place, where other keyboards may have
+    /// other letters: the keys "W A S D" are "Z Q S D" on a French one.
+    /// </summary>
+    /// <param name="names">Names of the keys on a US keyboard, with spaces in between.</param>
+    public string Printed(string names) =>
+        Window is null ? names : string.Join(' ', names.Split(' ').Select(name => name is [>= 'A' and <= 'Z'] ? WindowInput.Printed(name[0]) : name));
+
     public override void BeginFrame()
     {
         Keys.BeginFrame();

@@ -31,6 +31,14 @@ internal sealed unsafe class WindowInput(Screen screen)
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Returns what the player's keyboard has in the place of a letter of a US keyboard.</summary>
+    public static string Printed(char letter)
+    {
+        // Where letters are not Latin, as on a Russian keyboard, the US ones are returned: such keyboards have both.
+        var code = (uint)SDL_GetKeyFromScancode(SDL_SCANCODE_A + (letter - 'A'), SDL_Keymod.SDL_KMOD_NONE, true);
+        return $"{(code is > ' ' and <= char.MaxValue ? char.ToUpperInvariant((char)code) : letter)}";
+    }
+
     /// <summary>Adds an event of the window.</summary>
     public void Add(in SDL_Event added)
     {

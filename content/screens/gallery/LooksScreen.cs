@@ -12,7 +12,7 @@ internal static class LooksScreen
 
     public static void Build(ObjectBuilder screen)
     {
-        screen.Inactive().With<CustomizationView>(out var view, made => made.EmotesKey = GameKeys.Name(GameKeys.Emotes))
+        screen.Inactive().With<CustomizationView>(out var view)
             .Gallery(out var gallery, [("comb", "MY LOOK")], kinds, columns: 5, actions => actions
                 .Element("Wear", button => button.Pin(Anchor.Bottom, 0, 0, 482, 74)
                     .Button(out var wear, ButtonKind.Red, "LOOK WEAR", "comb", 30)

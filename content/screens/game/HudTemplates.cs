@@ -127,7 +127,7 @@ public static class HudTemplates
         row.Element("Rarity", part => part.Pin(Anchor.Left, 5, 0, 5, height - 18).Picture(out var rarity, new BoxSprite(Color.White, 2))
             .Kept<Image>(_ => view.RarityImage = rarity))
             .Element("Key", part => part.Key("E").Pin(Anchor.Left, 18, 0, 34, 34)
-                .Kept(built => (cap.Cap, cap.Name) = (built, built.Find("Name")!.Get<Label>()!)))
+                .Kept(built => (cap.Cap, cap.Name) = (built, built.Find("Name")!.Get<KeyName>()!)))
             .Element("Icon", part => part.Pin(Anchor.Left, 65, 0, 38, 38).Picture(out var icon, null)
                 .Kept<Image>(_ => view.InteractImage = icon))
             .Element("Name", part => part.Stretch(new Padding(114, 0, 12, 0))

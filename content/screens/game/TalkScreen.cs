@@ -42,7 +42,7 @@ internal static class TalkScreen
         (answer.MainColor, answer.UnavailableColor) = (Theme.Cream, Theme.Red);
         return row
             .Element("Key", part => part.Key("1").Pin(Anchor.Left, 16, 0, 34, 34).Kept(built =>
-                answer.Number = built.Find("Name")!.Get<Label>()!))
+                answer.Number = built.Find("Name")!.Get<KeyName>()!))
             .Element("Text", part => part.Stretch(new Padding(72, 0, 20, 0)).Bold("", 28, Theme.Ink)
                 .Label(label => (label.HoverColor, label.Overflow) = (Theme.Cream, Overflow.Shrinks))
                 .Kept<Label>(label => answer.Text = label));

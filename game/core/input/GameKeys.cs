@@ -26,7 +26,10 @@ public static class GameKeys
     /// <summary>Opens the developer tools. In development builds only.</summary>
     public const Key Developer = Key.F1;
 
-    /// <summary>Returns the text that is printed on the key.</summary>
+    /// <summary>Returns the name of the key as it is printed on the player's keyboard.</summary>
+    public static string Printed(Key key) => GameEngine.Current.Module<InputDevices>().Printed(Name(key));
+
+    /// <summary>Returns the name of the key on a US keyboard.</summary>
     public static string Name(Key key) => key switch
     {
         Key.LeftShift => "Shift",

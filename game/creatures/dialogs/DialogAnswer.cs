@@ -1,3 +1,5 @@
+using Drelan.Kesh.Common.Kit;
+
 namespace Drelan.Kesh.Mission.Dialogs;
 
 /// <summary>A button with one of the player's answers.</summary>
@@ -10,7 +12,7 @@ public sealed class DialogAnswer : Component
     public Label Text { get; set; } = null!;
 
     /// <summary>The number key that gives this answer.</summary>
-    public Label Number { get; set; } = null!;
+    public KeyName Number { get; set; } = null!;
 
     /// <summary>Background of answers that agree to something.</summary>
     public Sprite MainLook { get; set; } = null!;
@@ -24,7 +26,7 @@ public sealed class DialogAnswer : Component
     public void Show(string text, int number, bool isMain, Color? colour, Action? clicked)
     {
         Text.Text = text;
-        Number.Text = number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        Number.Key = number.ToString(System.Globalization.CultureInfo.InvariantCulture);
         Button.Interactable = clicked is not null;
         Button.Clicked = clicked;
         if (clicked is null)

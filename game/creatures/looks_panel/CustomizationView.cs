@@ -26,9 +26,6 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
     /// <summary>Explains what the places are for.</summary>
     public Label AssignText { get; set; } = null!;
 
-    /// <summary>Name of the key that shows the emote bar.</summary>
-    public string EmotesKey { get; set; } = "";
-
     public override IUIController GetCurrentController() => controller;
 
     public override void PostResolved()
@@ -80,7 +77,7 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
             return;
         }
         AssignText.Text = isLocked ? LocalizationManager.Translate("LOOK LOCKED")
-            : string.Format(CultureInfo.InvariantCulture, LocalizationManager.Translate("EMOTE PLACES"), EmotesKey);
+            : string.Format(CultureInfo.InvariantCulture, LocalizationManager.Translate("EMOTE PLACES"), GameKeys.Printed(GameKeys.Emotes));
         foreach (var (index, slot) in EmotionAssignSlots.Index())
         {
             var anim = socialAnimsManager.GetSelectedAnim(index);

@@ -1,3 +1,5 @@
+using Drelan.Kesh.Common.Kit;
+
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
 /// <summary>Shows the key for a row of a list. A row without a key shows none.</summary>
@@ -7,7 +9,7 @@ public sealed class KeyCap : Component
 
     public SceneObject Cap { get; set; } = null!;
 
-    public Label Name { get; set; } = null!;
+    public KeyName Name { get; set; } = null!;
 
     /// <summary>Names of the keys, from the first row on.</summary>
     public IReadOnlyList<string> Keys { get; set; } = [];
@@ -23,6 +25,6 @@ public sealed class KeyCap : Component
         shownPlace = place;
         var key = Keys.ElementAtOrDefault(place);
         Cap.SetActive(key is not null);
-        Name.Text = key ?? "";
+        Name.Key = key ?? "";
     }
 }

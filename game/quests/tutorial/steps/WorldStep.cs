@@ -103,7 +103,7 @@ public abstract class WorldStep : PolledStep
     /// <summary>Points at the button of an interaction, and names the key that it has now.</summary>
     /// <inheritdoc cref="PointAtOption(Component?, string, string?)"/>
     protected bool PointAtOption(InteractElementView? option, string hint) =>
-        PointAtOption(option, hint, option?.SceneObject.Child("Key")?.GetBelow<Label>()?.Text);
+        PointAtOption(option, hint, option?.SceneObject.Child("Key")?.GetBelow<KeyName>()?.Key);
 
     /// <summary>Points at the button for what the lesson asks. If it is null, points at nothing and shows the search hint.</summary>
     /// <param name="key">The current key of the button, if it can change; otherwise null.</param>
