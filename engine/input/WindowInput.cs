@@ -204,6 +204,8 @@ internal sealed unsafe class WindowInput(Screen screen)
         SDL_SCANCODE_RSHIFT => Key.RightShift,
         SDL_SCANCODE_LCTRL => Key.LeftControl,
         SDL_SCANCODE_RCTRL => Key.RightControl,
+        // The Command key, with which players copy and paste there.
+        SDL_SCANCODE_LGUI or SDL_SCANCODE_RGUI when OperatingSystem.IsMacOS() => Key.LeftControl,
         SDL_SCANCODE_LALT => Key.LeftAlt,
         SDL_SCANCODE_RALT => Key.RightAlt,
         SDL_SCANCODE_MINUS or SDL_SCANCODE_KP_MINUS => Key.Minus,
