@@ -29,11 +29,17 @@ internal sealed class Companion : ScreenPlayer
 
     public static TestRoom NewRoom() => TestRoom.Apart(0, GameContent.AddTo);
 
-    /// <summary>Opens the player's own world to others, and returns the code that the game's menu shows.</summary>
+    /// <summary>Opens the player's own world to others, and returns its code.</summary>
     public string Host()
     {
         Click("PLAY TOGETHER", "HOST GAME");
         Arrive();
+        return Code();
+    }
+
+    /// <summary>Returns the code of the host's world, which the game's menu shows.</summary>
+    public string Code()
+    {
         Tap(Key.Escape);
         Click("Field", "BACK TO GAME");
         return Game.Engine.Module<InputDevices>().Clipboard;

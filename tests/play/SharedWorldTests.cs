@@ -90,6 +90,31 @@ public sealed class SharedWorldTests : IDisposable
         room.Until(() => host.IsIn("GameScene") && host.Game.Engine.Rooms.OfflineMode, 60, "The host plays on alone");
     }
 
+    [Fact]
+    public void A_guest_knows_a_world_again_after_its_code_has_changed()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        var code = host.Host();
+        guest.Visit(code);
+        var place = guest.Position + new Vector3(15, 0, 10);
+        guest.Game.In(() => guest.Game.Bean<IPlayerManager>().TeleportPlayer(place));
+        room.Step(100);
+        place = guest.Position;
+        host.Tap(Key.Escape);
+        host.Click("CHANGE CODE", "Yes");
+        room.Until(() => host.Game.Engine.Rooms.CurrentRoom is { } opened && opened.Name != code, what: "The world has a new code");
+        host.Arrive();
+        guest.Click("Ok");
+        guest.Visit(host.Code());
+        Assert.True(Vector3.Distance(place, guest.Position) < 0.5f, $"Left at {place}, came back to {guest.Position}.");
+        guest.Leave();
+        guest.Click("PLAY TOGETHER", "JOIN GAME");
+        var title = $"{host.Game.Engine.Rooms.LocalPlayer.Nickname},";
+        Assert.Single(guest.Read().Split('\n'), line => line.StartsWith(title, StringComparison.Ordinal));
+        guest.Click("RecentRoom(Clone)");
+        guest.Arrive();
+    }
+
     public void Dispose() => room.Dispose();
 
     private static void Give(Companion one, string item, int count) => one.Game.In(() => one.Bag.AddToInventory(item, count, default));

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// The local player's stay in a friend's world. A guest starts where he last stood in that world. On his first visit, he is brought to the
 /// host. His position in his own world doesn't change.
 /// </summary>
-internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
+internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
 {
     /// <summary>Distance to the host, in metres, up to which a new guest isn't moved.</summary>
     private const float NearHost = 12;
@@ -18,29 +18,29 @@ internal sealed class GuestStay(IRoomsClient rooms, VisitBook book)
     /// <summary>Height above the ground at which obstacles beside the host are searched for, in metres.</summary>
     private const float SearchHeight = 1.2f;
 
-    private readonly string room = rooms.CurrentRoom!.Name;
-    private bool seeksHost = book.Find(rooms.CurrentRoom!.Name) is null;
+    private bool seeksHost = book.FindLast(room, host.UserId) is null;
 
     /// <summary>The guest's last position in this world. Null on his first visit.</summary>
-    public Visit? Last => book.Find(room);
+    public Visit? Last => book.FindLast(room, host.UserId);
 
     public static GuestStay? Begin(IRoomsClient rooms, VisitBook book) =>
-        rooms is { InRoom: true, OfflineMode: false, IsMaster: false } ? new(rooms, book) : null;
+        rooms is { OfflineMode: false, IsMaster: false, CurrentRoom: { } room, Master: { } host } ? new(room.Name, host, book) : null;
 
     /// <summary>
     /// Returns a place beside the host if the guest is on his first visit and too far away. Every later call returns null.
     /// </summary>
-    public Vector3? WayTo(NetworkPlayer host, Vector3 from)
+    public Vector3? WayTo(NetworkPlayer avatar, Vector3 from)
     {
         if (!seeksHost)
             return null;
         seeksHost = false;
-        return Vector3.Distance(host.Transform.Position, from) > NearHost ? PlaceBeside(host.Transform) : null;
+        return Vector3.Distance(avatar.Transform.Position, from) > NearHost ? PlaceBeside(avatar.Transform) : null;
     }
 
     public void Note(Vector3 position, Quaternion rotation, DateTime now) => book.Note(room, new()
     {
-        Host = rooms.Master?.Nickname ?? "",
+        Host = host.Nickname,
+        HostId = host.UserId,
         Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
         Position = position,
         Rotation = rotation,

@@ -9,6 +9,9 @@ public sealed class Visit
 {
     public string Host = "";
 
+    /// <summary>User id of the host, which stays the same when he changes the code of his world. Empty in old saves.</summary>
+    public string HostId = "";
+
     /// <summary>When the guest was last there, in milliseconds since 1970 (UTC).</summary>
     public long Time;
 
@@ -25,6 +28,16 @@ public sealed class VisitBook(IPreferenceManager preferenceManager)
     private readonly Dictionary<string, Visit> visits = preferenceManager.LoadValue(VisitsPreferenceKey, new Dictionary<string, Visit>());
 
     public Visit? Find(string room) => visits.GetValueOrDefault(room);
+
+    /// <summary>
+    /// Returns the last visit to this room or, if there was none, to the same host under an earlier code. Null if he was never visited.
+    /// </summary>
+    public Visit? FindLast(string room, string hostId) =>
+        Find(room) ?? visits.Values.Where(visit => hostId.Length > 0 && visit.HostId == hostId).MaxBy(visit => visit.Time);
+
+    /// <summary>Whether the host has changed the code since, so that this room will never open again.</summary>
+    public bool IsReplaced(string room) =>
+        Find(room) is { HostId.Length: > 0 } visit && visits.Values.Any(other => other.HostId == visit.HostId && other.Time > visit.Time);
 
     public void Note(string room, Visit visit)
     {

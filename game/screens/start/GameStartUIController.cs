@@ -112,7 +112,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
         ReturnRooms();
         view.OpenPanel(GameStartPanel.StartClient);
         var book = new VisitBook(preferenceManager);
-        foreach (var id in gameIdManager.GetLastGameIdList())
+        foreach (var id in gameIdManager.GetLastGameIdList().Where(id => !book.IsReplaced(id)))
         {
             var item = poolManager.GetFromPool(LastGamesItemTemplate);
             item.Init(book.TitleOf(id), () => ConnectClientButtonPressed(id));
