@@ -24,7 +24,7 @@ public sealed class WalkTests
     }
 
     [Fact]
-    public void Players_walk_over_the_log_road_into_the_pond_of_Vizuv_and_back()
+    public void Players_walk_over_the_log_road_to_Vizuv_and_back_but_not_through_his_chair()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -35,5 +35,12 @@ public sealed class WalkTests
             player.RunTo(StoryPlaces.InArena(new(0, 0, place)));
             Assert.Equal(height, player.Position.Y - LandShape.WaterLevel, 0.08f);
         }
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.InArena(new(0, 1, 20))));
+        player.LookAt(StoryPlaces.VizuvChair);
+        player.Hand.Press(Key.W);
+        player.Step(100);
+        Assert.InRange(Vector2.Distance(Flat(player.Position), Flat(StoryPlaces.VizuvChair)), 2.9f, 4);
+
+        static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
     }
 }
