@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -20,5 +21,26 @@ public sealed class WalkTests
         player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"The player was at {place} and is now at {player.Position}.");
+    }
+
+    [Fact]
+    public void Players_walk_over_the_log_road_to_Vizuv_and_back_but_not_through_his_chair()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.InArena(new(0, 3, -52))));
+        player.Game.Until(() => !player.Avatar!.GetRigidbody().IsKinematic, what: "The land around the pond is loaded");
+        foreach (var (place, height) in new[] { (-37, 0.28f), (-27, -VizuvPond.FloorDepth), (-37, 0.28f) })
+        {
+            player.RunTo(StoryPlaces.InArena(new(0, 0, place)));
+            Assert.Equal(height, player.Position.Y - LandShape.WaterLevel, 0.08f);
+        }
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.InArena(new(0, 1, 20))));
+        player.LookAt(StoryPlaces.VizuvChair);
+        player.Hand.Press(Key.W);
+        player.Step(100);
+        Assert.InRange(Vector2.Distance(Flat(player.Position), Flat(StoryPlaces.VizuvChair)), 2.9f, 4);
+
+        static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
     }
 }
