@@ -24,23 +24,32 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly BoundaryPillarView view = null!;
 
-    /// <summary>Level of the village that the screen shows, and the time since which it does.</summary>
-    private int shownLevel;
-    private float shownSince = float.MinValue;
+    /// <summary>Level of the village that the open screen shows. Null while it is closed.</summary>
+    private int? shownLevel;
+
+    /// <summary>When the village has become larger while the screen was open.</summary>
+    private float upgradeTime = float.MinValue;
 
     public void RefreshContent(BoundaryPostTrigger post)
     {
         // A friend may have enlarged the village just before the player clicks.
-        if (post.CurrentLevel != shownLevel)
-            (shownLevel, shownSince) = (post.CurrentLevel, Engine.Clock.UnscaledTime);
+        if (shownLevel is { } before && before != post.CurrentLevel)
+            upgradeTime = Engine.Clock.UnscaledTime;
+        shownLevel = post.CurrentLevel;
         var levels = databaseManager.GetAllInfoByType<IBoundaryPostLevelInfo>();
         var next = post.CurrentLevel + 1;
         view.FillContent(post, Rows(levels[post.CurrentLevel], isNow: true), next < levels.Count ? Rows(levels[next], isNow: false) : []);
     }
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        shownLevel = null;
+    }
+
     public void Upgrade(BoundaryPostTrigger post)
     {
-        if (Engine.Clock.UnscaledTime - shownSince < DoubleClick)
+        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick)
             return;
         var before = post.CurrentLevel;
         post.Upgrade();
