@@ -93,7 +93,6 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(9));
         Assert.True(player.Game.In(() => player.Game.Bean<IEffectsManager>().IsEffectActive("Effects/Mixed/Rested1")));
 
-
         // A player who falls far from home wakes up there.
         player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(bed - new Vector3(0, 0, 25)));
         player.Game.Step(25);
@@ -105,6 +104,11 @@ public sealed class HomeLifeTests : IDisposable
         player.PlayAlone();
         player.RunTo(chest);
         Choose("Open the chest");
+        player.Game.In(() =>
+            player.Bag.AddToInventory(WeaponType.StoneAxe, player.Bag.HowMuchCanAddToInventory(WeaponType.StoneAxe), default));
+        player.Tap(Key.F);
+        Assert.Contains("Your bag is full.", player.Words());
+        player.Game.In(() => player.Bag.RemoveInventoryItem(WeaponType.StoneAxe, 0));
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));

@@ -87,13 +87,13 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void AddUpEverything() => Move(new(BoxMoveKind.PutInAll));
 
-    public void TakeEverything() => Move(new(BoxMoveKind.TakeOutAll));
+    public void TakeEverything() => TakeOut(new(BoxMoveKind.TakeOutAll));
 
     /// <summary>Moves the stack to the other side.</summary>
     public override void Use(ItemUISlot slot)
     {
         if (slot.IsBoxItem)
-            Move(new(BoxMoveKind.TakeOut, slot.SlotIndex));
+            TakeOut(new(BoxMoveKind.TakeOut, slot.SlotIndex));
         else
             UseSelectedItem();
     }
@@ -145,6 +145,12 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     private void Say(string key, Vector3 place) =>
         announcementsManager.ShowAnnouncement(localizationManager.Translate(key), Theme.LightRed, place, false);
+
+    private void TakeOut(BoxMove move)
+    {
+        if (!Move(move) && InventoryManager.IsInventoryFull())
+            announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
+    }
 
     private bool Move(BoxMove move) => box is not null && exchange.Move(box, move);
 
