@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.Craft;
@@ -159,6 +160,25 @@ public sealed class ScreenTests : IDisposable
         });
         game.Step();
         Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
+    }
+
+    [Fact]
+    public void The_screen_of_a_fire_shows_what_a_burnt_dish_has_become()
+    {
+        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            benches.UseWorkbench(Place());
+        });
+        game.Until(() => Place().IsSlotCompleted(0));
+        Assert.Equal("Dish", row.Name.Text);
+        game.Until(() => Place().craftQueue[0].IsCombusted());
+        Assert.Equal("Charcoal", row.Name.Text);
     }
 
     [Theory]
