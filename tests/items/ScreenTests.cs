@@ -122,6 +122,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void One_press_crafts_one_item()
     {
+        game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
         game.In(() =>
         {
             game.Bean<ICraftManager>().UnlockScheme(MakeHat);
@@ -133,6 +134,13 @@ public sealed class ScreenTests : IDisposable
         Tap(Key.Enter);
         game.Step(100);
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
+
+        // The player may have used or lost the item before he opens the screen again.
+        Assert.NotEmpty(view.Made.Text);
+        for (var i = 0; i < 2; i++)
+            game.In(() => game.Bean<ICraftUIController>().OpenCloseCraft(null));
+        Assert.True(view.IsActive());
+        Assert.Empty(view.Made.Text);
     }
 
     /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
