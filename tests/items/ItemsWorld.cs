@@ -59,7 +59,8 @@ internal static class ItemsWorld
         new WeaponInfo(Sword), new WeaponInfo(Spear), new ToolItemInfo(Axe),
         new WeaponInfo(Shield) { SlotType = WeaponSlot.LeftHand },
         new WeaponInfo(Maul) { IsTwoHanded = true },
-        new ConsumableItemInfo(Dish) { MaxStackSize = 3 }, new ResourceItemInfo(Charcoal) { MaxStackSize = 4 },
+        new ConsumableItemInfo(Dish) { MaxStackSize = 3, Title = "Dish" },
+        new ResourceItemInfo(Charcoal) { MaxStackSize = 4, Title = "Charcoal" },
     ];
 
     public static readonly IReadOnlyList<CraftScheme> Recipes =

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.Craft;
@@ -121,6 +122,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void One_press_crafts_one_item()
     {
+        game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
         game.In(() =>
         {
             game.Bean<ICraftManager>().UnlockScheme(MakeHat);
@@ -132,6 +134,13 @@ public sealed class ScreenTests : IDisposable
         Tap(Key.Enter);
         game.Step(100);
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
+
+        // The player may have used or lost the item before he opens the screen again.
+        Assert.NotEmpty(view.Made.Text);
+        for (var i = 0; i < 2; i++)
+            game.In(() => game.Bean<ICraftUIController>().OpenCloseCraft(null));
+        Assert.True(view.IsActive());
+        Assert.Empty(view.Made.Text);
     }
 
     /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
@@ -159,6 +168,25 @@ public sealed class ScreenTests : IDisposable
         });
         game.Step();
         Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
+    }
+
+    [Fact]
+    public void The_screen_of_a_fire_shows_what_a_burnt_dish_has_become()
+    {
+        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            benches.UseWorkbench(Place());
+        });
+        game.Until(() => Place().IsSlotCompleted(0));
+        Assert.Equal("Dish", row.Name.Text);
+        game.Until(() => Place().craftQueue[0].IsCombusted());
+        Assert.Equal("Charcoal", row.Name.Text);
     }
 
     [Theory]

@@ -236,6 +236,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_player_with_a_full_bag_can_leave_the_loot_of_the_fox()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<MobSpawnTutorialStep>(player);
+        player.Reads("He won't leave");
+        player.Game.In(() =>
+        {
+            while (!player.Bag.IsInventoryFull())
+                player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default);
+        });
+        player.Beat(MobType.Fox);
+        player.Reads("open building");
+    }
+
+    [Fact]
     public void A_player_builds_another_bed_if_a_friend_has_removed_his_first()
     {
         using var player = new TutorialPlayer();

@@ -72,8 +72,11 @@ public static class ForageMeshes
 
     public static readonly Mesh Boletus = Mushrooms(55, 5, 0.2f, 0.85f, Color.Hex("DCCFB4"), Color.Hex("A4532A"), Color.Hex("D07F42"));
 
-    /// <summary>Champignons. Their gills are dark and their caps broad, to stand out from the daisies around them.</summary>
-    public static readonly Mesh Champignons = Mushrooms(56, 6, 0.22f, 1.1f, Color.Hex("E9E2D4"), Color.Hex("7A4E3A"), Color.Hex("E6C79A"));
+    /// <summary>
+    /// Champignons. Their gills are dark and their caps broad, to stand out from the daisies around them. No part is red, as the quest that
+    /// asks for champignons warns of red mushrooms.
+    /// </summary>
+    public static readonly Mesh Champignons = Mushrooms(56, 6, 0.22f, 1.1f, Color.Hex("E9E2D4"), Color.Hex("6A625A"), Color.Hex("E6C79A"));
 
     /// <summary>Honey mushrooms: a crowd, as at the foot of a stump.</summary>
     public static readonly Mesh HoneyMushrooms = Mushrooms(

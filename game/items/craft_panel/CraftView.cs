@@ -60,6 +60,7 @@ public sealed class CraftView : BaseView, IBackButtonListener
     {
         base.Open();
         toolBar.ShowToolBar(ToolBarCategory.Craft);
+        Made.Text = "";
         ShowCrafting(0);
     }
 

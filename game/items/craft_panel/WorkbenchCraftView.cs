@@ -98,8 +98,14 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         {
             Queue[i].SceneObject.SetActive(i < places);
             if (workbench.ContainsIndex(i)
-                && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName)?.GetCraftResult() is { Item: not null } result)
-                Queue[i].Show(workbench.craftQueue[i], result.Item.GetIcon(), localizationManager.Translate(result.Item.GetTitle()));
+                && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName) is { } scheme
+                && scheme.GetCraftResult() is { Item: not null } result)
+            {
+                var item = workbench.craftQueue[i].IsCombusted() && scheme is CulinaryRecipe { CombustedItem: { } burnt }
+                    ? burnt
+                    : result.Item;
+                Queue[i].Show(workbench.craftQueue[i], item.GetIcon(), localizationManager.Translate(item.GetTitle()));
+            }
             else
                 Queue[i].ShowEmpty();
         }

@@ -83,6 +83,12 @@ public sealed class GetLootTutorialStep : WorldStep
         }
         if (Question.IsActive())
             return;
+        // The player can't make room himself, as the lesson has locked his bag.
+        if (!FindContainer.Any(wanted => inventoryManager.IsCanAddToInventory(wanted.ResourceType, wanted.Count)))
+        {
+            Finish();
+            return;
+        }
         Search();
         missing = targets.Count > 0 ? 0 : missing + Timer;
         if (missing > Patience)
