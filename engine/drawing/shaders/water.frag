@@ -59,10 +59,11 @@ void main()
     float lit = sunReaches(worldPosition, vec3(0, 1, 0));
     vec3 body = mix(vec3(0.16, 0.30, 0.24), vec3(0.015, 0.075, 0.085), smoothstep(0.0, 0.75, depth));
     float clear = clearWater.w * smoothstep(clearWater.z, clearWater.z * 0.8, distance(p, clearWater.xy));
-    // Clear water is blue-green, with a net of sunlight that moves over the ground.
+    // Clear water is blue-green, with a net of sunlight that moves over the ground. By moonlight, both nearly vanish.
+    float sun = min(sunLight.r, 1.0);
     float net = pow(1.0 - abs(waves.x - waves.y), 14.0);
     vec3 bright = mix(vec3(0.20, 0.62, 0.56), vec3(0.02, 0.30, 0.40), smoothstep(0.05, 0.6, depth));
-    body = mix(body, bright * (0.8 + 0.7 * lit * net), clear);
+    body = mix(body, bright * (0.2 + sun * (0.6 + 0.7 * lit * net)), clear);
     body *= skyLight * (0.9 + 0.3 * clear) + sunLight * 0.30 * lit;
     mirrored *= mix(vec3(0.92), vec3(0.66, 0.92, 0.90), clear);
     vec3 shown = mix(body, mirrored, clamp(mirror + 0.16, 0.0, 0.93) * (1.0 - 0.45 * clear));
