@@ -12,6 +12,9 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     private readonly List<Touch> touches = [];
     private string clipboard = "";
 
+    /// <summary>Raised when the player has switched to a keyboard layout with other letters. See <see cref="Printed"/>.</summary>
+    public event Action? LettersChanged;
+
     public Buttons<Key> Keys { get; } = new();
 
     public Buttons<MouseButton> MouseButtons { get; } = new();
@@ -68,6 +71,9 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     public string Printed(string names) =>
         Window is null ? names : string.Join(' ', names.Split(' ').Select(name => name is [>= 'A' and <= 'Z'] ? WindowInput.Printed(name[0]) : name));
 
+    /// <summary>Returns the key that has a letter from A to Z on the player's keyboard, for shortcuts that all programs share.</summary>
+    internal Key KeyWith(char letter) => Window is null ? Key.A + (letter - 'A') : WindowInput.KeyWith(letter);
+
     public override void BeginFrame()
     {
         Keys.BeginFrame();
@@ -98,6 +104,8 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     }
 
     internal void Type(string text) => Typed += text;
+
+    internal void ChangeLetters() => LettersChanged?.Invoke();
 
     internal void SetTouch(int id, Vector2 position)
     {

@@ -39,6 +39,13 @@ internal sealed unsafe class WindowInput(Screen screen)
         return $"{(code is > ' ' and <= char.MaxValue ? char.ToUpperInvariant((char)code) : letter)}";
     }
 
+    /// <summary>Returns the key that has a letter on the player's keyboard.</summary>
+    public static Key KeyWith(char letter)
+    {
+        var place = SDL_GetScancodeFromKey((SDL_Keycode)char.ToLowerInvariant(letter), null);
+        return place == SDL_SCANCODE_UNKNOWN ? Key.A + (letter - 'A') : KeyOf(place);
+    }
+
     /// <summary>Adds an event of the window.</summary>
     public void Add(in SDL_Event added)
     {
@@ -127,6 +134,9 @@ internal sealed unsafe class WindowInput(Screen screen)
                 break;
             case SDL_EVENT_KEY_UP:
                 devices.Keys.Set(KeyOf(next.key.scancode), false);
+                break;
+            case SDL_EVENT_KEYMAP_CHANGED:
+                devices.ChangeLetters();
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 devices.Type(text);

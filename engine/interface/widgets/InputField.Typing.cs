@@ -65,13 +65,15 @@ public sealed partial class InputField
     private void UseClipboard(InputDevices devices)
     {
         var (start, end) = Selection;
-        if (devices.Keys.WentDown(Key.A))
+        var cuts = devices.Keys.WentDown(devices.KeyWith('X'));
+        if (devices.Keys.WentDown(devices.KeyWith('A')))
             Select(0, text.Length);
-        if (devices.Keys.WentDown(Key.C) || devices.Keys.WentDown(Key.X))
+        // Without a selection, the clipboard keeps what the player has copied before.
+        if (end > start && (cuts || devices.Keys.WentDown(devices.KeyWith('C'))))
             devices.Clipboard = text[start..end];
-        if (devices.Keys.WentDown(Key.X))
+        if (cuts)
             Insert("");
-        if (devices.Keys.Repeats(Key.V))
+        if (devices.Keys.Repeats(devices.KeyWith('V')))
             Insert(devices.Clipboard);
     }
 

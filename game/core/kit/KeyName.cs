@@ -15,7 +15,13 @@ public sealed class KeyName : Component
     } = "";
 
     /// <summary>The player may have switched to another keyboard since, or the window was not open yet.</summary>
-    protected override void OnEnabled() => Show();
+    protected override void OnEnabled()
+    {
+        Engine.Module<InputDevices>().LettersChanged += Show;
+        Show();
+    }
+
+    protected override void OnDisabled() => Engine.Module<InputDevices>().LettersChanged -= Show;
 
     private void Show()
     {
