@@ -61,6 +61,9 @@ public sealed class UserInterface : EngineModule
     /// <summary>The mouse pointer, as interface elements see it.</summary>
     public Pointer Mouse => router.Mouse;
 
+    /// <summary>The mouse pointer or finger that was pressed or released last.</summary>
+    public Pointer Latest => router.Latest;
+
     /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;
 

@@ -50,7 +50,16 @@ public sealed class ScreenTests : IDisposable
         Drag(At(bag, 0), At(bag, 7));
         Assert.Equal((0, 12), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
 
-        Drag(At(bag, 2), new(5, 5));
+        // A finger drops the item where it lets go, wherever the mouse pointer is.
+        Hand.MoveTo(At(bag, 8));
+        Hand.Touch(1, At(bag, 2));
+        game.Step();
+        Hand.Touch(1, new(50, 50));
+        game.Step();
+        Hand.Touch(1, new(5, 5));
+        game.Step();
+        Hand.Lift(1);
+        game.Step(2);
         Assert.Equal(0, inventory.GetItemInventoryCount(Arrow));
         Assert.Equal(4, Assert.Single(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots())).count);
 

@@ -13,8 +13,12 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private double lastPress = double.NegativeInfinity;
     private long lastPressFrame;
     private int seenVersion;
+    private Pointer? latest;
 
     public Pointer Mouse { get; } = new(Touch.Mouse);
+
+    /// <summary>See <see cref="UserInterface.Latest"/>.</summary>
+    public Pointer Latest => latest ?? Mouse;
 
     public void Route(InputDevices devices)
     {
@@ -88,6 +92,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 
     private void Press(Pointer pointer)
     {
+        latest = pointer;
         ui.LeaveWhatIsNotPressed(pointer.Over);
         var now = engine.Clock.RealTime;
         // At low frame rates, presses that are at most two frames apart also count as quick.
@@ -126,7 +131,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 
     private void Release(Pointer pointer)
     {
-        pointer.IsDown = false;
+        (latest, pointer.IsDown) = (pointer, false);
         var (pressed, dragged) = (pointer.Pressed, pointer.IsDragging ? pointer.DragTarget : null);
         if (pointer != Mouse)
             pointer.Over = ui.ElementAt(pointer.Position, dragged);

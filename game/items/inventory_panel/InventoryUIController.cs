@@ -126,7 +126,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
             return base.OnInventoryDragEnd();
         draggingEquipment = null;
         var ui = Engine.Module<UserInterface>();
-        if (FirstOf<InventoryContent>(ui.ElementsAt(ui.Mouse.Position)) is null)
+        if (FirstOf<InventoryContent>(ui.ElementsAt(ui.Latest.Position)) is null)
             return false;
         UnequipItem(equipment);
         return true;

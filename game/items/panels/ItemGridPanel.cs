@@ -117,7 +117,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         var dragged = DraggingSlot;
         DraggingSlot = null;
         return dragged is not null
-            && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Mouse.Position));
+            && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Latest.Position));
     }
 
     public override void OnOpen()
