@@ -1,5 +1,8 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Input.AdditionalComponents;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager;
@@ -95,6 +98,41 @@ public sealed class EveryScreenTests
             .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place
                 && place.Width * place.Height < screen.Width * screen.Height / 2
                 && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];
+    }
+
+    [Fact]
+    public void Fingers_reach_every_button_of_the_HUD_and_close_the_screens_that_have_no_button_for_it()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        var hand = game.Engine.Module<InputDevices>().Script;
+        foreach (var (name, hint) in new[]
+        {
+            ("bag", null), ("crafting", null), ("workbench", null), ("plans", null), ("pets", null),
+            ("placing", "DONE"), ("taking-down", "DONE"),
+        })
+        {
+            guide.Visit(Stops.All.First(stop => stop.Name == "screen-" + name));
+            hand.Touch(1, game.In(() => hint is null ? new(20, 300) : Place(hint)));
+            game.Step(2);
+            hand.Lift(1);
+            game.Step(5);
+            Assert.True(game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance()) is CommonGameView, name);
+        }
+
+        var ui = game.Engine.Module<UserInterface>();
+        var hud = game.In(() => (CommonGameView)SceneContext.Instance.GetBean<ICommonGameView>());
+        var buttons = game.In(() =>
+            hud.SceneObject.AllBelow<Button>().Where(button => button.RectTransform.ScreenRect.Width > 0).ToArray());
+        Assert.Contains(hud.Parts.MapContainer.Get<Button>(), buttons);
+        Assert.All(buttons, button =>
+            Assert.Null(game.In(() => ui.ElementAt(button.RectTransform.ScreenRect.Centre)?.Get<InputTouchPad>())));
+        Assert.Same(hud.Parts.MapContainer,
+            game.In(() => ui.ElementAt(hud.Parts.MapContainer.Rect().ScreenRect.Centre)?.GetAbove<Button>()?.SceneObject));
+
+        Vector2 Place(string hint) => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FingerKey>())
+            .Single(key => key.IsActive && key.SceneObject.Name == hint).SceneObject.Rect().ScreenRect.Centre;
     }
 
     [Fact]

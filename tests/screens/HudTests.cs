@@ -100,6 +100,16 @@ public sealed class HudTests : IDisposable
         game.Step();
         Assert.Equal(0, walked);
 
+        // The right thumb turns the view from where it rests.
+        var turned = 0f;
+        game.Bean<IInputManager>().SubscribeToInputEvent(InputType.Horizontal, value => turned = value);
+        var rest = game.Engine.Module<Screen>().Size * new Vector2(0.9f, 0.4f);
+        hand.Touch(2, rest);
+        game.Step();
+        hand.Touch(2, rest - new Vector2(60, 0));
+        game.Step();
+        Assert.NotEqual(0, turned);
+
         void Push()
         {
             hand.Lift(1);

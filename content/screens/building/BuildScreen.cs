@@ -21,7 +21,7 @@ internal static class BuildScreen
 
     public static void Build(ObjectBuilder screen)
     {
-        screen.Inactive().With<BuildView>(out var view).Element("Dusk", shade => shade.Dusk());
+        screen.Inactive().With<BuildView>(out var view).Element("Dusk", shade => shade.Dusk().TapsKey(Key.Escape));
         screen.Board(board => board
             .Element("Kinds", row => Kinds(row, view))
             .Element("Plans", window => window.Pin(Anchor.BottomLeft, 0, 0, 1106, 738).Scrolls(out _, grid =>

@@ -24,7 +24,7 @@ internal static class GalleryExtensions
         var made = gallery;
         made.Cell = columns > 3 ? fineCell : largeCell;
         return screen
-            .Element("Dusk", shade => shade.Dusk())
+            .Element("Dusk", shade => shade.Dusk().TapsKey(Key.Escape))
             .Element("Tabs", row => made.Tabs = Choices(row.Pin(Anchor.Centre, -230, 468, 1200, 84), tabs, (tab, of, group) =>
             {
                 tab.Tab(out var toggle, of.Key, of.Icon, group);

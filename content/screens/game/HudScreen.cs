@@ -23,11 +23,12 @@ internal static class HudScreen
                 .Kept(built => parts.CrossHair = built))
             .Element("Vitals", state => Vitals(state, parts))
             .Element("Work", Work)
+            // Below all that follows, as fingers turn the view wherever they touch no other element.
+            .Element("Controls", part => Controls(part, view, parts))
             .Element("Story", part => StoryScreen.Build(part, view, parts))
             .Element("Actions", part => Actions(part, parts))
             .Element("Keys on things", part => KeysOnThings(part, parts))
             .Element("Finds", Finds)
-            .Element("Controls", part => Controls(part, view, parts))
             .Element("Return", part => part.Pin(Anchor.Top, 0, 150, 900, 60).Title("", 44, Theme.Cream, Anchor.Centre).OverWorld()
                 .Inactive().Kept<Label>(label => parts.ReturnToBattle = label))
             .Element("Resurrect", part => part.Pin(Anchor.Bottom, 0, 210, 520, 76)

@@ -9,7 +9,7 @@ internal static class CraftScreens
 {
     public static void BuildByHand(ObjectBuilder screen)
     {
-        screen.Inactive().With<CraftView>(out var view).Element("Dusk", shade => shade.Dusk());
+        screen.Inactive().With<CraftView>(out var view).Element("Dusk", shade => shade.Dusk().TapsKey(Key.Escape));
         screen.Board(board => board
             .Element("Recipes", part => part.Pin(Anchor.BottomLeft, 0, 0, 1090, 806).Heading("RECIPES")
                 .Element("List", window => window.Stretch(new Padding(0, 0, 0, 68)).Recipes(out var list, cell: 146, columns: 7)
@@ -30,7 +30,7 @@ internal static class CraftScreens
 
     public static void BuildAtWorkbench(ObjectBuilder screen)
     {
-        screen.Inactive().With<WorkbenchCraftView>(out var view).Element("Dusk", shade => shade.Dusk());
+        screen.Inactive().With<WorkbenchCraftView>(out var view).Element("Dusk", shade => shade.Dusk().TapsKey(Key.Escape));
         var queue = new List<CraftQueueSlot>();
         screen.Board(board => board
             .Element("Recipes", part => part.Pin(Anchor.BottomLeft, 0, 0, 590, 806)

@@ -18,7 +18,7 @@ internal static class InventoryScreen
 
     public static void Build(ObjectBuilder screen)
     {
-        screen.Inactive().With<InventoryView>(out var view).Element("Dusk", shade => shade.Dusk());
+        screen.Inactive().With<InventoryView>(out var view).Element("Dusk", shade => shade.Dusk().TapsKey(Key.Escape));
         screen.Board(board => board
             .Element("Worn", part => Worn(part, view))
             .Element("Things", part => Things(part, view))

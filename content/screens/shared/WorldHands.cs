@@ -24,7 +24,7 @@ internal static class WorldHands
     {
         InputTouchPad pad = null!;
         hands.With<DesktopControls>()
-            .Element("Look", area => area.Stretch(new Padding(620, 150, 620, 0)).Picture(null, Color.Clear, isHit: true)
+            .Element("Look", area => area.Stretch(new Padding(620, 0, 0, 0)).Picture(null, Color.Clear, isHit: true)
                 .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse =>
                     mouse.FreeKey = GameKeys.FreeMouse))
             .Element("Walk", Walk)

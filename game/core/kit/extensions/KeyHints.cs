@@ -16,7 +16,7 @@ public static class KeyHints
     {
         strip.Fits(Fit.Width).Picture(Surfaces.RoundShade).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
         foreach (var (key, meaning) in hints)
-            strip.Element(meaning, hint => hint.Size(0, 40).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre)
+            strip.Element(meaning, hint => hint.Size(0, 50).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre).Tappable(key)
                 .Element("Key", part => part.Cap(key))
                 .Element("Meaning", text => text.Size(0, 32).Fits(Fit.Width).Bold(meaning, 23, Theme.Cream)));
         return strip;
@@ -26,6 +26,15 @@ public static class KeyHints
     public static ObjectBuilder Cap(this ObjectBuilder part, string key, float size = 32) => key is Move or Click
         ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click))
         : part.Key(key, size);
+
+    /// <summary>Lets fingers press the key by a tap on the element.</summary>
+    private static ObjectBuilder Tappable(this ObjectBuilder hint, string name) => name switch
+    {
+        Click => hint.TapsKey(Key.None),
+        "Esc" => hint.TapsKey(Key.Escape),
+        [>= 'A' and <= 'Z'] => hint.TapsKey(Key.A + (name[0] - 'A')),
+        _ => hint,
+    };
 
     private sealed class MouseSprite(bool isPressed) : Sprite
     {

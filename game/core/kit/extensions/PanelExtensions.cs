@@ -32,6 +32,11 @@ public static class PanelExtensions
     public static ObjectBuilder Dusk(this ObjectBuilder element, float strength = 0.62f) =>
         element.Picture(null, Color.Hex("0E0A07").WithAlpha(strength), isHit: true);
 
+    /// <summary>Presses a key when a finger taps the element. See <see cref="FingerKey"/>.</summary>
+    public static ObjectBuilder TapsKey(this ObjectBuilder element, Key key) =>
+        (element.Built.Get<Graphic>() is null ? element.Picture(null, Color.Clear, isHit: true) : element)
+            .With<FingerKey>(made => made.Key = key);
+
     /// <summary>Shows an icon. <see cref="Icons"/> lists the names.</summary>
     public static ObjectBuilder Icon(this ObjectBuilder element, string name, Color? color = null) =>
         element.Picture(Icons.Get(name), color);
