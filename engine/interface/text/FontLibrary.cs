@@ -33,6 +33,8 @@ public sealed class FontLibrary
         return chain[0];
     }
 
+    internal bool Has(Font font, int letter) => FaceFor(font, letter).Has(letter);
+
     internal FontFace First(Font font) => Chain(font)[0];
 
     private FontFace[] Chain(Font font)

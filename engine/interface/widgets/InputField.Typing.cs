@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Drelan.Engine;
 
 public sealed partial class InputField
@@ -80,7 +83,7 @@ public sealed partial class InputField
     private void Insert(string added)
     {
         var (start, end) = Selection;
-        added = Cleaned(added);
+        added = Cleaned(Drawable(added));
         if (MaxLength > 0)
             added = Cut(added, Math.Max(0, MaxLength - (text.Length - (end - start))));
         var changed = text[..start] + added + text[end..];
@@ -92,6 +95,24 @@ public sealed partial class InputField
         text = changed;
         ShowText();
         Changed?.Invoke(text);
+    }
+
+    /// <summary>
+    /// Removes letters that no font has, such as emoji, with the marks that belong to them. Other players could not read them either.
+    /// </summary>
+    private string Drawable(string added)
+    {
+        if (Label is null)
+            return added;
+        var (drawable, isKept) = (new StringBuilder(), true);
+        foreach (var rune in added.EnumerateRunes())
+        {
+            if (Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.NonSpacingMark))
+                isKept = Rune.IsControl(rune) || Interface.Fonts.Has(Label.Font ?? Interface.DefaultFont, rune.Value);
+            if (isKept)
+                drawable.Append(rune);
+        }
+        return drawable.ToString();
     }
 
     private void Erase(int direction)

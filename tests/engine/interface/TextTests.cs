@@ -42,9 +42,11 @@ public class TextTests
 
         game.In(field.Activate);
         Press(Key.Backspace);
-        game.Hand.Type("🌲");
+        // No font has emoji. They are dropped, although the field has room for them.
+        Press(Key.Backspace, Key.Backspace, Key.Backspace);
+        game.Hand.Type("👍🏽é🌲");
         game.Step();
-        Assert.Equal("7Приве7", field.Text);
+        Assert.Equal("7Приé", field.Text);
     }
 
     /// <summary>Scripts that join letters, stack marks, run from right to left, or need another typeface.</summary>
