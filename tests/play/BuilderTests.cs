@@ -54,6 +54,10 @@ public sealed class BuilderTests
             [BuildingType.BoundaryPost, BuildingType.StrawFloor, BuildingType.StrawWall], built.Select(state => state.buildingName));
         Assert.True(built[1].grounded);
 
+        // Each kind of plans is shown from its start, however far the player has scrolled before.
+        player.Tap(Key.B);
+        player.ScrollTo("Wooden stairs");
+        player.Click("Workshops", "Workbench");
         player.Tap(Key.Escape);
         player.Leave();
         player.PlayAlone();

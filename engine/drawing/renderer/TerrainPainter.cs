@@ -29,7 +29,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
     /// Parts along each side of a tile that can be left out one by one. Most of the ground near the viewer lies behind the camera, which
     /// costs a graphics card nothing, but software rendering much.
     /// </summary>
-    private readonly int squares = quality.Plain ? 8 : 1;
+    private readonly int squares = quality.Plain ? TerrainSurface.Squares : 1;
 
     public void Draw(List<TerrainSurface> surfaces, RenderView view, uint shadows)
     {
@@ -78,7 +78,9 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
             var centre = corner + new Vector3((column + 0.5f) * side, surface.Centre.Y, (row + 0.5f) * side);
             var isSeen = row < squares && view.Frustum.Touches(centre, radius);
             var ownLight = isSeen ? lighting.LightOf(centre, radius, view) : PieceLight.Whole;
-            var ownFineness = !isSeen ? -1 : ownLight != PieceLight.Far ? 0 : Vector3.Distance(centre, view.Eye) < CoarseDistance ? 1 : 2;
+            var ownFineness = !isSeen ? -1
+                : ownLight != PieceLight.Far ? UsesHalf(surface.Samples) && surface.IsRough(square) ? finenesses.Length : 0
+                : Vector3.Distance(centre, view.Eye) < CoarseDistance ? 1 : 2;
             if (ownLight == light && ownFineness == fineness)
                 continue;
             var start = fineness * squares * squares;
@@ -171,7 +173,7 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
         if (triangles.TryGetValue(samples, out var known))
             return known;
         var (indices, starts) = TerrainTriangles.Make(
-            samples, quality.Plain && samples % 2 == 1 ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
+            samples, UsesHalf(samples) ? 2 : 1, squares, quality.Plain ? finenesses : [1]);
         uint buffer;
         Gl.GenBuffers(1, &buffer);
         // Not bound as an index buffer: strict drivers allow that for a vertex array only, and there is none yet.
@@ -180,6 +182,9 @@ internal sealed unsafe class TerrainPainter(Quality quality, LightingDetail ligh
             Gl.BufferData(GlName.VertexBuffer, indices.Length * sizeof(ushort), first, GlName.StaticDraw);
         return triangles[samples] = new(buffer, starts);
     }
+
+    /// <summary>Whether even near ground is drawn with every second sample only, except where it is rough.</summary>
+    private bool UsesHalf(int samples) => quality.Plain && samples % 2 == 1;
 
     private readonly record struct Tile(uint VertexArray, uint Buffer, int[] Starts);
 

@@ -7,7 +7,8 @@ internal static class TerrainTriangles
     /// <param name="squares">Number of squares along each side of the tile. Each can be drawn alone.</param>
     /// <param name="blocks">For each fineness, how many cells along each side become one. The edges of a square keep all their points, so
     /// that no gap opens beside a finer square.</param>
-    /// <returns>The triangles' corners, and where those of each square begin: row by row, one fineness after the other.</returns>
+    /// <returns>The triangles' corners, and where those of each square begin: row by row, one fineness after the other. If the step is 2,
+    /// the last fineness uses every sample, except at the edges of the squares.</returns>
     public static (ushort[] Corners, int[] Starts) Make(int samples, int step, int squares, params ReadOnlySpan<int> blocks)
     {
         var cells = (samples - 1) / step;
@@ -24,8 +25,37 @@ internal static class TerrainTriangles
                     for (var i = left; i < right; i += block)
                         Add(i, j, Math.Min(i + block, right), Math.Min(j + block, top), left, bottom, right, top);
             }
+        for (var square = 0; step == 2 && square < squares * squares; square++)
+        {
+            starts.Add(corners.Count);
+            var (row, column) = Math.DivRem(square, squares);
+            var (left, bottom) = (column * cells / squares, row * cells / squares);
+            var (right, top) = ((column + 1) * cells / squares, (row + 1) * cells / squares);
+            for (var j = bottom; j < top; j++)
+                for (var i = left; i < right; i++)
+                    AddFan(2 * i + 1, 2 * j + 1, i == left, j + 1 == top, i + 1 == right, j == bottom);
+        }
         starts.Add(corners.Count);
         return ([.. corners], [.. starts]);
+
+        // Adds the triangles around a sample, with the same diagonals as HeightGrid.
+        void AddFan(int x, int z, bool isLeftEdge, bool isTopEdge, bool isRightEdge, bool isBottomEdge)
+        {
+            FanSide(x, z, -1, 0, isLeftEdge);
+            FanSide(x, z, 0, 1, isTopEdge);
+            FanSide(x, z, 1, 0, isRightEdge);
+            FanSide(x, z, 0, -1, isBottomEdge);
+        }
+
+        void FanSide(int x, int z, int towardsX, int towardsZ, bool isEdge)
+        {
+            var (from, middle) = (Sample(x, z), Sample(x + towardsX, z + towardsZ));
+            var first = Sample(x + towardsX - towardsZ, z + towardsZ + towardsX);
+            var last = Sample(x + towardsX + towardsZ, z + towardsZ - towardsX);
+            corners.AddRange(isEdge ? [from, first, last] : [from, first, middle, from, middle, last]);
+        }
+
+        ushort Sample(int x, int z) => (ushort)(z * samples + x);
 
         // Adds a fan of triangles from one corner, which lies at no edge of the square if possible.
         void Add(int i, int j, int endI, int endJ, int left, int bottom, int right, int top)

@@ -9,10 +9,19 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class TerrainSurface : Component
 {
+    /// <summary>Parts along each side of a tile that can be drawn in different detail, or left out.</summary>
+    internal const int Squares = 8;
+
+    /// <summary>
+    /// How far the ground may be drawn from its true height, in metres. Beyond this, players seem to sink into the ground or to float.
+    /// </summary>
+    private const float HeightTolerance = 0.1f;
+
     /// <summary>Arrays for the corners of a whole tile that are no longer used. The next tile takes one.</summary>
     private static readonly ConcurrentBag<MeshVertex[]> spares = [];
 
     private readonly List<TerrainPart> parts = [];
+    private readonly bool[] rough = new bool[Squares * Squares];
     private Renderer? renderer;
 
     /// <summary>Length of each side in metres.</summary>
@@ -43,6 +52,7 @@ public sealed class TerrainSurface : Component
     {
         (Size, Samples) = (size, samples);
         parts.Clear();
+        Array.Clear(rough);
         Vertices = Work(corner, 0, 0, samples, samples, heightAt, colourAt);
         Measure(Vertices, float.MaxValue, float.MinValue);
     }
@@ -66,6 +76,12 @@ public sealed class TerrainSurface : Component
             parts.Add(part);
         Measure(part.Corners, Centre.Y - HalfHeight, Centre.Y + HalfHeight);
     }
+
+    /// <summary>
+    /// Whether a square has a point whose height can't be guessed from its neighbours, as beside the ground that was levelled for a
+    /// building.
+    /// </summary>
+    internal bool IsRough(int square) => rough[square];
 
     /// <summary>Hands over all corners, if they are still here, and the parts that have changed since the corners were taken.</summary>
     internal (MeshVertex[] All, TerrainPart[] Parts) Take()
@@ -124,12 +140,17 @@ public sealed class TerrainSurface : Component
             {
                 var at = (j - bottom + 1) * wide + i - left + 1;
                 var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * step, heights[at - wide] - heights[at + wide]));
+                if ((i & 1) > 0 && IsFarFromMean(at, 1) || (j & 1) > 0 && IsFarFromMean(at, wide))
+                    rough[Math.Min(j * Squares / (Samples - 1), Squares - 1) * Squares + Math.Min(i * Squares / (Samples - 1), Squares - 1)]
+                        = true;
                 var (x, z) = (corner.X + i * step, corner.Z + j * step);
                 made[(j - bottom) * (right - left) + i - left] = Corner(
                     new(i * step, heights[at] - corner.Y, j * step), normal, colourAt(x, z, heights[at], normal.Y));
             }
         System.Buffers.ArrayPool<float>.Shared.Return(heights);
         return made;
+
+        bool IsFarFromMean(int at, int next) => MathF.Abs(heights[at] - (heights[at - next] + heights[at + next]) / 2) > HeightTolerance;
     }
 
     private static MeshVertex Corner(Vector3 place, Vector3 normal, Color colour) => new()

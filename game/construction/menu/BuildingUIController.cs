@@ -119,6 +119,8 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
             return;
         currentTab = tab;
         SetupCraftSlots(init: false);
+        if (view.Grid.GetAbove<ScrollView>() is { } list)
+            list.Offset = default;
     }
 
     public BuildingsTab GetCurrentTab() => currentTab;

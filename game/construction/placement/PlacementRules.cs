@@ -84,6 +84,7 @@ internal static class PlacementRules
     public static string MissingSupport(PartType piece, PartType? target) => piece switch
     {
         _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
+        PartType.Door => target == PartType.Door ? "PLACE_ALREADY_TAKEN" : "DOOR_NEEDS_DOORWAY",
         PartType.Floor when target is PartType.Floor or PartType.FloorFurniture or PartType.WallFurniture => "PLACE_ALREADY_TAKEN",
         PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null =>
             "CAN_NOT_WITH_OUT_WALL",
@@ -97,7 +98,7 @@ internal static class PlacementRules
         { Piece: PartType.BoundaryPost, HasPost: true } => "ONLY_ONE_BOUNDARY_POST",
         // The target stands on the ground itself, and so takes the place.
         { IsField: true, Target: { } target } => StandsOnGround(target) ? "PLACE_ALREADY_TAKEN" : "CAN_BE_BUILT_ONLY_ON_GROUND",
-        { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
+        { IsField: false, Target: null } when NeedsBuilding(facts.Piece) || !IsAnchored(facts) => MissingSupport(facts.Piece, null),
         { LacksHold: true } => facts.Piece == PartType.WallFurniture ? "CAN_NOT_WITH_OUT_WALL" : "CAN_NOT_WITH_OUT_FLOOR",
         // A piece without a snap point is shown wherever the player looks, often inside something else: name the missing support, not the
         // overlap.

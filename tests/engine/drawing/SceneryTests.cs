@@ -35,6 +35,27 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void Simple_graphics_draw_the_ground_beside_a_building_at_its_true_height()
+    {
+        const int samples = 97;
+        var ground = Make<TerrainSurface>(surface => surface.Fill(default, samples - 1, samples, (_, _) => 0, (_, _, _, _) => default));
+        Assert.DoesNotContain(true, Enumerable.Range(0, 64).Select(ground.IsRough));
+        // A ditch one metre wide, which lies between the points that are usually drawn.
+        ground.Refresh(new(41, 0, 19), 1, (x, z) => (x, z) == (41, 19) ? -1 : 0, (_, _, _, _) => default);
+        var rough = Assert.Single(Enumerable.Range(0, 64), ground.IsRough);
+
+        var (corners, starts) = TerrainTriangles.Make(samples, 2, 8, 1, 2, 4);
+        var triangles = corners[starts[3 * 64 + rough]..starts[3 * 64 + rough + 1]]
+            .Select(corner => new Vector2(corner % samples, corner / samples)).Chunk(3).ToArray();
+        Assert.Contains(triangles, triangle => triangle.Contains(new(41, 19)));
+        // The triangles fill the square, which is 12 m wide, and all of them face upwards.
+        var areas = triangles.Select(one => Cross(one[2] - one[0], one[1] - one[0]) / 2).ToArray();
+        Assert.Equal((12 * 12, true), (areas.Sum(), areas.All(area => area > 0)));
+
+        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    }
+
+    [Fact]
     public void Lamps_fade_in_and_out_while_the_player_walks_past()
     {
         var flames = Enumerable.Range(0, 30).Select(i => Make<FlameLight>(flame =>
