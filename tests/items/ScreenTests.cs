@@ -179,6 +179,28 @@ public sealed class ScreenTests : IDisposable
         Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
     }
 
+    /// <summary>After a batch is cancelled, the next one moves under the pointer.</summary>
+    [Fact]
+    public void A_double_click_in_the_queue_applies_to_one_batch()
+    {
+        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        int[] Batches() => [.. benches.GetWorkbenchInstances()[0].craftQueue.Select(batch => batch.amount)];
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            foreach (var amount in new[] { 1, 2, 3 })
+                benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, amount);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            row.CancelButton.Click();
+            row.CancelButton.Click();
+        });
+        Assert.Equal([2, 3], Batches());
+        game.Step(20);
+        game.In(row.CancelButton.Click);
+        Assert.Equal([3], Batches());
+    }
+
     [Fact]
     public void The_screen_of_a_fire_shows_what_a_burnt_dish_has_become()
     {

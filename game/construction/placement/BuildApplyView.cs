@@ -4,6 +4,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
@@ -26,9 +27,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>After a piece was put up, no refusal is shown while the player looks within this many metres of the same point.</summary>
     private const float JustBuilt = 1.2f;
 
-    /// <summary>Clicks within this many seconds after building are ignored: the player can't have seen the next preview yet.</summary>
-    private const float DoubleClick = 0.25f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -41,6 +39,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly ICommonGameView commonGameView = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
+
+    private readonly ClickGuard nextPreview = new();
 
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
@@ -55,7 +55,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private Vector3? currentAnchor;
     private Vector3 lookedAt;
     private Vector3? builtAt;
-    private float builtTime = float.MinValue;
     private string? refusal;
     private float rotationMod;
     private bool isBoundaryPostMovement;
@@ -209,7 +208,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Puts the piece up, or shows why it can't stand there.</summary>
     public void ApplyBuilding()
     {
-        if (Engine.Clock.UnscaledTime - builtTime < DoubleClick)
+        if (nextPreview.IsTooSoon)
             return;
         // A player who clicks again wants to see the reason.
         builtAt = null;
@@ -242,7 +241,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
-        (builtAt, builtTime) = (lookedAt, Engine.Clock.UnscaledTime);
+        builtAt = lookedAt;
+        nextPreview.NoteChange();
         FillResourcesPanel();
     }
 

@@ -12,11 +12,6 @@ namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 [Singleton]
 public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPillarUIController
 {
-    /// <summary>
-    /// Clicks within this many seconds after the village has become larger are ignored: the player can't have read the next price yet.
-    /// </summary>
-    private const float DoubleClick = 0.25f;
-
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -24,17 +19,17 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly BoundaryPillarView view = null!;
 
+    /// <summary>Keeps the player from paying for a level whose price he hasn't read.</summary>
+    private readonly ClickGuard upgrade = new();
+
     /// <summary>Level of the village that the open screen shows. Null while it is closed.</summary>
     private int? shownLevel;
-
-    /// <summary>When the village has become larger while the screen was open.</summary>
-    private float upgradeTime = float.MinValue;
 
     public void RefreshContent(BoundaryPostTrigger post)
     {
         // A friend may have enlarged the village just before the player clicks.
         if (shownLevel is { } before && before != post.CurrentLevel)
-            upgradeTime = Engine.Clock.UnscaledTime;
+            upgrade.NoteChange();
         shownLevel = post.CurrentLevel;
         var levels = databaseManager.GetAllInfoByType<IBoundaryPostLevelInfo>();
         var next = post.CurrentLevel + 1;
@@ -49,7 +44,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
 
     public void Upgrade(BoundaryPostTrigger post)
     {
-        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick)
+        if (upgrade.IsTooSoon)
             return;
         var before = post.CurrentLevel;
         post.Upgrade();

@@ -26,6 +26,10 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly StackSplitPopup amountPopup = null!;
 
+    /// <summary>After a batch left the queue, the next one stands under the pointer.</summary>
+    private readonly ClickGuard queueMoved = new();
+
+    private int batches;
     private string currScheme = "";
     private string guid = "";
     private int amount = 1;
@@ -93,6 +97,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
             && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
+        if (workbench.craftQueue.Count < batches)
+            queueMoved.NoteChange();
+        batches = workbench.craftQueue.Count;
         var places = controller.PlacesIn(workbench);
         for (var i = 0; i < Queue.Count; i++)
         {
@@ -188,12 +195,12 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         };
         slot.CancelButton.Clicked = () =>
         {
-            if (Workbench is { } workbench)
+            if (Workbench is { } workbench && !queueMoved.IsTooSoon)
                 workbenchManager.RemoveCraftFromQueue(workbench, index);
         };
         slot.InstantButton.Clicked = () =>
         {
-            if (Workbench is { } workbench && workbench.ContainsIndex(index) && workbench.craftQueue[index] is var item)
+            if (Workbench is { } workbench && !queueMoved.IsTooSoon && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
                 workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount,
                     index == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime);
         };

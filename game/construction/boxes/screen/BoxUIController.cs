@@ -15,11 +15,6 @@ namespace Drelan.Kesh.Mission.Box;
 [PostResolveDependency(typeof(IInventoryManager), typeof(IBoxManager), typeof(IBuildingManager))]
 public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostResolved
 {
-    /// <summary>
-    /// Clicks within this many seconds after the chest has become larger are ignored: the player can't have read the next price yet.
-    /// </summary>
-    private const float DoubleClick = 0.25f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BoxView view = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
@@ -29,9 +24,11 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
+    /// <summary>Keeps the player from paying for a size whose price he hasn't read.</summary>
+    private readonly ClickGuard upgrade = new();
+
     private BoxExchange exchange = null!;
     private BoxInstance? box;
-    private float upgradeTime = float.MinValue;
 
     protected override ItemGrid Bag => view.Bag;
 
@@ -77,9 +74,9 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void UpgradeButtonClick()
     {
-        if (Engine.Clock.UnscaledTime - upgradeTime < DoubleClick || !CanBeUpgraded() || !box!.Upgrade())
+        if (upgrade.IsTooSoon || !CanBeUpgraded() || !box!.Upgrade())
             return;
-        upgradeTime = Engine.Clock.UnscaledTime;
+        upgrade.NoteChange();
         analyticsManager.SendEvent(AnalyticsEventType.UpdateChestByGems);
     }
 
@@ -165,7 +162,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
         }
         // A friend's click counts like one's own: nobody pays for the next size by accident.
         if (parameters.Box.level != box.level)
-            upgradeTime = Engine.Clock.UnscaledTime;
+            upgrade.NoteChange();
         box = parameters.Box;
         Refresh();
     }
