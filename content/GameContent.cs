@@ -23,6 +23,8 @@ public static class GameContent
         // Previews of things that could stand somewhere collide with nothing.
         for (var layer = 0; layer < Layers.Count; layer++)
             engine.Physics.SetTouching(engine.Layers.Find(GameLayers.Preview), layer, false);
+        var bosses = engine.Layers.Find(GameLayers.Bosses);
+        engine.Physics.SetTouching(bosses, bosses, false);
     }
 
     /// <summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Balance;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.MobManager;
@@ -14,7 +15,7 @@ namespace Drelan.Kesh.Tests.Wild;
 /// </summary>
 public sealed class FightTests : IDisposable
 {
-    private readonly SoloPlayer player = new();
+    private readonly BuilderPlayer player = new();
     private readonly Fighter fighter;
 
     public FightTests()
@@ -60,6 +61,27 @@ public sealed class FightTests : IDisposable
         Game.Step(500);
         Assert.True(player.Avatar!.PlayerHealth.GetHealth() < 90);
         Assert.InRange(Maths.Flat(player.Position - start).Length(), 0, 0.3f);
+    }
+
+    [Fact]
+    public void A_wall_protects_a_player_and_a_boar_from_each_other()
+    {
+        var start = player.Position;
+        player.Settle(new(6, 0, -6), start + new Vector3(0, 0.3f, 0), HouseDrawings.Hut);
+        // The hut's back wall is 3.6 m from its origin.
+        player.Shorten(start + new Vector3(0, 0.5f, 3.1f));
+        var id = Game.In(() => Game.Bean<IMobManager>().SpawnMobManually(MobType.Boar, start + new Vector3(0, 0.3f, 7), Maths.Yaw(180)));
+        Game.Step(150);
+        var boar = Game.Bean<IMobManager>().GetNearMobs(20).Find(mob => mob.MobInstanceId == id)!;
+        Game.In(() => fighter.Take(WeaponType.BoneSpear));
+        for (var i = 0; i < 30; i++)
+        {
+            player.Tap(Key.LeftControl);
+            Game.Step(10);
+        }
+        Assert.InRange(boar.Transform.Position.Z - player.Position.Z, 0.5f, 1.6f);
+        var health = player.Avatar!.PlayerHealth;
+        Assert.Equal((1, health.GetMaxHealth()), (boar.GetHealthPercent(), health.GetHealth()));
     }
 
     [Fact]

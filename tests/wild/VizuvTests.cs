@@ -224,6 +224,29 @@ public sealed class VizuvTests
         friends.Room.Until(() => arena.Boss is null && ArenaOf(guest).Boss is null, 5, "Vizuv is dead for both players");
     }
 
+    [Fact]
+    public void A_player_who_dies_at_Vizuvs_chair_can_reach_his_tomb()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(StoryPlaces.InArena(new(0, 0.5f, 20)));
+        var arena = ArenaOf(player.Game);
+        player.Game.In(() => player.Game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        player.Until(() => arena.Boss is not null, "Vizuv comes");
+        player.LookAt(StoryPlaces.VizuvChair);
+        player.Hand.Press(Key.W);
+        player.Step(80);
+        player.Hand.Release(Key.W);
+        var tomb = player.Position;
+        player.Game.In(player.Game.Bean<IPlayerManager>().KillLocalPlayer);
+        player.Until(() => player.Avatar!.IsSpirit() && arena.IsEmpty, "The player is a spirit, and Vizuv has left");
+        player.Game.In(player.Game.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        player.Step(20);
+        player.Shorten(StoryPlaces.InArena(new(0, 0.5f, 15)));
+        player.RunTo(tomb, within: 1.8f);
+        player.Until(() => player.Words().Contains("Open the tomb"), "The player can open his tomb", 5);
+    }
+
     /// <summary>Both players hear the end of the tale, and are greeted for their victory later, in other worlds too.</summary>
     [Fact]
     public void Players_who_have_beaten_Vizuv_are_greeted_for_it()

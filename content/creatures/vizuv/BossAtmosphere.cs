@@ -101,8 +101,8 @@ public static class VizuvFight
             made.ItemsNeeded = [.. Wildlife.Summoning.Select(need => new CraftComponentInfo(Things.Get(need.Item), need.Amount))];
             made.InteractivePointsHolder = pond.Built.Child("Eyes");
             made.EngageEffectsHolder = pond.Built.Child("Engaged");
-            // The stone and the collider of the chair are removed for the fight, as players could hide from Vizuv behind them.
-            made.Resting = [.. new[] { "Lord", "Little lord", "Stone", "Heap" }.Select(name => pond.Built.Child(name)!)];
+            // The stone is removed for the fight, as players could hide from Vizuv behind it.
+            made.Resting = [pond.Built.Child("Lord")!, pond.Built.Child("Little lord")!, pond.Built.Child("Stone")!];
         })
         .With<BossAtmosphere>()
         .With<PondClearing>()

@@ -28,7 +28,7 @@ public static class VizuvTemplates
     public static SceneObject Build(TemplateBuilder t)
     {
         var (anchor, hand) = (new SceneObject("Anchor"), new SceneObject("Left hand"));
-        return t.Scaled(Size)
+        return t.Scaled(Size).OnLayer(GameLayers.Bosses)
             .With<NetworkObject>()
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) = (0.55f, 2.1f, new(0, 1.06f, 0)))
             .With<Body>(body => (body.NeverTips, body.Mass) = (true, 600))

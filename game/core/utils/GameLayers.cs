@@ -23,6 +23,9 @@ public static class GameLayers
     /// <summary>Previews of things that could stand somewhere. They collide with nothing.</summary>
     public const string Preview = "Preview";
 
+    /// <summary>Bosses, and things that stop players but not bosses. These don't collide with each other.</summary>
+    public const string Bosses = "Bosses";
+
     /// <summary>
     /// The layers that figures can stand on. Avatars are on another layer, so that nobody takes his own figure for the ground.
     /// </summary>
@@ -37,5 +40,6 @@ public static class GameLayers
         layers.Name(10, Scenery);
         layers.Name(11, Border);
         layers.Name(12, Preview);
+        layers.Name(13, Bosses);
     }
 }

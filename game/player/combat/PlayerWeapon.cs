@@ -31,7 +31,11 @@ public sealed class PlayerWeapon : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (other.SceneObject.Tag != ObjectTags.Player && other.SceneObject.Get<Hittable>() is { } target && hittedTargets.Add(target))
+        if (other.SceneObject.Tag != ObjectTags.Player && other.SceneObject.Get<Hittable>() is { } target && !IsBehindWall(target)
+            && hittedTargets.Add(target))
             hitCallback?.Invoke(target);
     }
+
+    private bool IsBehindWall(Hittable target) => SceneObject.GetAbove<NetworkPlayer>() is { } holder
+        && Cover.IsBetween(Engine, holder.Transform.Position, target.Transform.Position);
 }

@@ -1,5 +1,6 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
@@ -76,7 +77,8 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
         var weapon = mob.WeaponPlaceholder.Transform;
         if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
             || mob.Engine.Physics.OverlapBox(weapon.Position, action.DamageBoxExtends, weapon.Rotation, hitTargets) == 0
-            || !hitTargets.Exists(collider => collider.SceneObject == player.SceneObject))
+            || !hitTargets.Exists(collider => collider.SceneObject == player.SceneObject)
+            || Cover.IsBetween(mob.Engine, mob.Transform.Position, player.Transform.Position))
             return;
         player.ApplyDamage(new()
         {
