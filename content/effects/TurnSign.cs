@@ -17,8 +17,8 @@ public sealed class TurnSign : Component
     /// <summary>Angle between two shapes of the arrow, in degrees.</summary>
     private const int Step = 5;
 
-    /// <summary>Distance up to which the arrow over a goal is easy to see, in metres.</summary>
-    private const float ArrowInSightDistance = 25;
+    /// <summary>Distance up to which the arrow over a goal is easy to see, even between branches, in metres.</summary>
+    private const float ArrowInSightDistance = 12;
 
     /// <summary>
     /// The part of the screen that texts above the player cover: from this height on, and up to this distance from the middle, as
@@ -44,6 +44,7 @@ public sealed class TurnSign : Component
     private IWorldTargetMarkManager arrows = null!;
     private IDialogsView talk = null!;
     private MeshRenderer shape = null!;
+    private int obstacles;
     private float shown;
 
     public float Size { get; set; } = 0.33f;
@@ -54,6 +55,7 @@ public sealed class TurnSign : Component
             (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
         talk = SceneContext.Instance.GetBean<IDialogsView>();
         shape = SceneObject.Get<MeshRenderer>()!;
+        obstacles = Engine.Layers.Mask([.. GameLayers.Ground]);
         Transform.LocalScale = Vector3.Zero;
     }
 
@@ -78,12 +80,13 @@ public sealed class TurnSign : Component
     }
 
     /// <summary>
-    /// Whether the arrow over a goal is visible. Goals between the camera and the player are not, nor are those that texts above the
-    /// player cover.
+    /// Whether the arrow over a goal is visible. Goals between the camera and the player are not, nor are those behind a hill, a wall or
+    /// a rock, or behind the texts above the player.
     /// </summary>
     private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < ArrowInSightDistance
         && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place)
-        && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside);
+        && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside)
+        && !Engine.Physics.Raycast(eye, place - eye, out _, Vector3.Distance(eye, place), obstacles);
 
     /// <summary>Builds a bent arrow, cut out of a board with a red inlay. Its origin is the middle of its outline.</summary>
     /// <param name="turn">Angle of the bend in degrees, to the right.</param>
