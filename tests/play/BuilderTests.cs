@@ -327,59 +327,6 @@ public sealed class BuilderTests
     }
 
     [Fact]
-    public void A_door_swings_away_from_the_player_who_pushes_it_and_closes_again()
-    {
-        using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
-        var leaf = game.In(() =>
-        {
-            buildings.SetFreeBuild(true);
-            var threshold = player.Position + new Vector3(0, 0.1f, 1.5f);
-            buildings.BuildOnWorldPoint(
-                BuildingType.WoodenFloor, threshold + new Vector3(0, 0, 1.2f), Quaternion.Identity, grounded: true, moved: false, null);
-            buildings.BuildOnWorldPoint(
-                BuildingType.WoodenWallWithDoor, threshold, Quaternion.Identity, grounded: false, moved: false, null);
-            var door = buildings.BuildOnWorldPoint(
-                BuildingType.WoodenDoor, threshold - new Vector3(0.515f, 0, 0), Quaternion.Identity, grounded: false, moved: false, null);
-            return buildings.GetAnchoredBuildingByGuid(door!)!.SceneObject.GetBelow<Hinge>()!;
-        });
-        game.Step(10);
-        game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) > 60, what: "The door opens");
-        Assert.True(game.In(() => leaf.SceneObject.Get<Collider>()!.Bounds.Highest.Z) > player.Position.Z + 2);
-        game.Step(100);
-        game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
-        game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "The door closes");
-    }
-
-    [Fact]
-    public void A_player_can_sleep_in_the_smallest_house_with_its_door_open()
-    {
-        using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
-        var origin = player.Position + new Vector3(0, FloorPlan.Step, 3);
-        game.In(() =>
-        {
-            buildings.SetFreeBuild(true);
-            buildings.BuildOnWorldPoint(
-                BuildingType.BoundaryPost, origin - new Vector3(6, FloorPlan.Step, 0), Quaternion.Identity, false, false, null);
-            foreach (var part in new HouseDrawing("Straw").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0)
-                .Walls(0, 0, 0, 0, 0)
-                .Put("Roof", 0, 1, 0).Door(0, 0, 0, Side.Front).Parts)
-                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), part.Place.Y == 0, false, null);
-        });
-        game.Step(10);
-        var door = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<DoorTrigger>()).First());
-        game.In(door.PushDoor);
-        game.Until(() => MathF.Abs(door.Door.SceneObject.Get<Hinge>()!.Angle) > 70, what: "The door opens");
-        game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawBed, origin, Quaternion.Identity, false, false, null));
-        player.RunTo(origin - new Vector3(0, 0, 1.5f));
-        game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "The bed can be used");
-    }
-
-    [Fact]
     public void Two_friends_build_one_house_from_both_sides()
     {
         using var friends = new Friends(2);

@@ -1,4 +1,5 @@
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.CryptographyManager;
@@ -64,6 +65,14 @@ internal static class SharedWorld
     /// <summary>Returns the crates of the game scene, or null in other scenes.</summary>
     public static Crates? CratesOf(TestGame game) =>
         game.Engine.Scenes.Active is { Name: "GameScene", IsLoaded: true } ? game.Bean<Crates>() : null;
+
+    /// <summary>Collects the messages about failed starts that the player gets from now on.</summary>
+    public static List<GameStartEventParameters> Errors(TestGame game)
+    {
+        var errors = new List<GameStartEventParameters>();
+        game.Global<IGameStartManager>().AddListener<GameStartErrorEvent>(errors.Add, EventContextType.Global);
+        return errors;
+    }
 }
 
 public sealed class Crate : IHaveId<string>, ISyncEntity
