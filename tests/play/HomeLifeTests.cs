@@ -40,7 +40,7 @@ public sealed class HomeLifeTests : IDisposable
         Assert.False(player.Game.In(player.Game.Bean<IBuildApplyUIController>().IsViewActive));
         player.Tap(Key.B);
         // Spirits stand on their tomb, but only the living can open it.
-        Offer("Whoever falls leaves a tomb with everything he carried. Go back for it.");
+        Offer("Whoever falls leaves a tomb with everything they carried. Go back for it.");
         Assert.DoesNotContain("Open the tomb", player.Words());
         // A bandage doesn't heal a spirit, and must not be lost.
         player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));

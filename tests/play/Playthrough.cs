@@ -242,7 +242,7 @@ internal sealed class Playthrough
     private void Enlarge(int level)
     {
         self.Have(VillageLevels.All[level - 2].Price);
-        self.GoTo(post, $"Enlarge the village (LV {level - 1} -> LV {level})");
+        self.GoTo(post, $"Enlarge the village (level {level - 1} → {level})");
         player.Click($"Enlarge for {VillageLevels.All[level - 2].Gems}");
         player.Tap(Key.Escape);
         if (level < VillageLevels.All.Count)
