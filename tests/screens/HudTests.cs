@@ -110,6 +110,11 @@ public sealed class HudTests : IDisposable
         game.Step();
         Assert.NotEqual(0, turned);
 
+        // The things that lie here, which make room for this thumb, do not hide what the player can do.
+        Assert.True(game.In(() => Place("Actions").Right <= Place("Finds").Left));
+
+        Rect Place(string list) => View.SceneObject.Find(list)!.Rect().ScreenRect;
+
         void Push()
         {
             hand.Lift(1);

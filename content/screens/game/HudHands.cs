@@ -17,9 +17,12 @@ internal static class HudHands
                 .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
                 .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
-        // When on-screen controls appear, the list of things that lie here makes room for the thumb.
-        hands.Kept<DesktopControls>(controls =>
-            controls.Shown = () => view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400));
+        // When on-screen controls appear, the list of things that lie here makes room for the thumb, and the options for that list.
+        hands.Kept<DesktopControls>(controls => controls.Shown = () =>
+        {
+            view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400);
+            view.SceneObject.Find("Actions")!.Rect().Pin(Anchor.Right, 396, -122, 360, 235);
+        });
         hands.With<KeyButtonInput>(back => (back.Key, back.Target) =
             (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
         foreach (var (index, key) in HudTemplates.DeedKeys.Select(deed => deed.Key).Append(GameKeys.MoreOffers).Index())
