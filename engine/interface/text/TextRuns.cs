@@ -25,9 +25,10 @@ internal static class TextRuns
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
             // Combining marks stay with their letter.
             var own = face is not null && IsMark(rune) ? face : fonts.FaceFor(font, rune.Value);
-            var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, end, rune, rightToLeft, around);
+            var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, start, end, rune, rightToLeft, around);
             // Signs beside a number have the direction of the text around it.
-            around = Rune.IsDigit(rune) && ownLevel == 2 ? 1 : ownLevel;
+            if (!IsOfNumber(text, i, start, end))
+                around = ownLevel;
             if (own != face || ownLevel != level)
             {
                 if (face is not null)
@@ -60,11 +61,11 @@ internal static class TextRuns
     }
 
     /// <param name="around">The level of the preceding text.</param>
-    private static int LevelAt(string text, int at, int end, Rune rune, bool rightToLeft, int around)
+    private static int LevelAt(string text, int at, int start, int end, Rune rune, bool rightToLeft, int around)
     {
         if (IsRightToLeft(rune))
             return 1;
-        if (Rune.IsDigit(rune))
+        if (IsOfNumber(text, at, start, end))
             return rightToLeft || around == 1 ? 2 : 0;
         if (Rune.IsLetter(rune))
             return rightToLeft ? 2 : 0;
@@ -76,10 +77,23 @@ internal static class TextRuns
     {
         foreach (var rune in text.AsSpan(at, end - at).EnumerateRunes())
             if (Rune.IsDigit(rune))
-                return rightToLeft || around == 1 ? 1 : 0;
+                return around;
             else if (Rune.IsLetter(rune))
                 return IsRightToLeft(rune) ? 1 : rightToLeft ? 2 : 0;
         return rightToLeft ? 1 : 0;
+    }
+
+    /// <summary>Whether a character is a digit, or a sign that is read together with digits, as in "+2.5%".</summary>
+    private static bool IsOfNumber(string text, int at, int start, int end)
+    {
+        bool IsDigit(int place) => place >= start && place < end && char.IsDigit(text[place]);
+        return IsDigit(at) || text[at] switch
+        {
+            '+' or '-' => IsDigit(at + 1),
+            '%' => IsDigit(at - 1),
+            '.' or ',' or ':' or '/' => IsDigit(at - 1) && IsDigit(at + 1),
+            _ => false,
+        };
     }
 
     private static bool StartsRightToLeft(string text, int start, int end)

@@ -79,15 +79,21 @@ public class TextTests
             letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
     }
 
-    [Fact]
-    public void Right_to_left_text_keeps_numbers_and_foreign_words_readable()
+    /// <summary>The second text has the letters in the order in which players see them, from left to right.</summary>
+    [Theory]
+    [InlineData("اردو 12 Kesh", "Kesh 12 ودرا")]
+    [InlineData("+2.5% اردو", "ودرا +2.5%")]
+    [InlineData("-0.3/اردو", "ودرا/-0.3")]
+    [InlineData("اردو: 10.0.0.7:5055", "10.0.0.7:5055 :ودرا")]
+    [InlineData("اردو Old Oak 7 اردو", "ودرا Old Oak 7 ودرا")]
+    [InlineData("Kesh اردو 1.5, 3", "Kesh 3 ,1.5 ودرا")]
+    public void Right_to_left_text_keeps_numbers_and_foreign_words_readable(string text, string seen)
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
         var layout = new TextLayout();
-        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, "اردو 12 Kesh", float.PositiveInfinity);
-        var seen = layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => glyph.Letter);
-        Assert.Equal([8, 9, 10, 11, 7, 5, 6, 4, 3, 2, 1, 0], seen);
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, text, float.PositiveInfinity);
+        Assert.Equal(seen, string.Concat(layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => text[glyph.Letter])));
     }
 
     [Fact]
