@@ -36,7 +36,7 @@ internal sealed unsafe class WindowInput(Screen screen)
     {
         // Where letters are not Latin, as on a Russian keyboard, the US ones are returned: such keyboards have both.
         var code = (uint)SDL_GetKeyFromScancode(SDL_SCANCODE_A + (letter - 'A'), SDL_Keymod.SDL_KMOD_NONE, true);
-        return $"{(code is > ' ' and <= char.MaxValue ? char.ToUpperInvariant((char)code) : letter)}";
+        return $"{(code is > ' ' and <= char.MaxValue ? Capital((char)code) : letter)}";
     }
 
     /// <summary>Returns the key that has a letter on the player's keyboard.</summary>
@@ -178,6 +178,14 @@ internal sealed unsafe class WindowInput(Screen screen)
         SDL_EVENT_TEXT_EDITING => added.edit.text,
         _ => null,
     })) ?? "";
+
+    /// <summary>Returns a letter as it is printed on a key. Turkish keyboards have one key for I and one for İ.</summary>
+    private static char Capital(char letter) => letter switch
+    {
+        'ı' => 'I',
+        'i' when SDL_GetScancodeFromKey((SDL_Keycode)'ı', null) != SDL_SCANCODE_UNKNOWN => 'İ',
+        _ => char.ToUpperInvariant(letter),
+    };
 
     private static MouseButton? ButtonOf(SDLButton button) => button switch
     {
