@@ -21,6 +21,9 @@ public sealed partial class Label
     /// <summary>The input field whose text the label shows, with caret and selection. Null for all other labels.</summary>
     internal InputField? Field { get; set; }
 
+    /// <summary>Whether the text of the input field runs from right to left.</summary>
+    internal bool RightToLeft => Measure(float.PositiveInfinity).RightToLeft;
+
     /// <summary>Returns the index in the text at which the caret is nearest to a point of the screen.</summary>
     internal int LetterAt(Vector2 point)
     {
@@ -114,9 +117,12 @@ public sealed partial class Label
         using var clip = painter.Clip(area.Shrink(-2 * painter.Scale, 0, -2 * painter.Scale, 0));
         var (start, end) = field.Selection;
         if (field.HasKeyboard && start != end)
-            painter.Fill(Rect.Between(new(left + lines.PlaceOf(start) * pixels, middle - pixels * 0.6f),
-                new(left + lines.PlaceOf(end) * pixels, middle + pixels * 0.6f)),
+        {
+            var (from, to) = lines.RightToLeft ? (end, start) : (start, end);
+            painter.Fill(Rect.Between(new(left + lines.PlaceOf(from) * pixels, middle - pixels * 0.6f),
+                new(left + lines.PlaceOf(to) * pixels, middle + pixels * 0.6f)),
                 field.CaretColor.WithAlpha(0.25f));
+        }
         var baseline = MathF.Round(middle - Interface.Fonts.First(FontOrDefault).CapHeight * pixels / 2);
         foreach (var glyph in lines.Glyphs)
             painter.DrawGlyph(glyph.Face, glyph.Index, left + glyph.X * pixels, baseline + glyph.Y * pixels, pixels, 0, Color);

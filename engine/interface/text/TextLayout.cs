@@ -53,7 +53,7 @@ internal sealed class TextLayout
         var line = LineOf(letter);
         for (var i = lines[line].Start; i < letter; i++)
             x += advances[i];
-        return x;
+        return RightToLeft ? lines[line].Width - x : x;
     }
 
     public int LineOf(int letter)
@@ -67,7 +67,9 @@ internal sealed class TextLayout
     /// <summary>Returns the index in the text that is nearest to a point of a line.</summary>
     public int LetterAt(int line, float x)
     {
-        var (start, end, _) = lines[line];
+        var (start, end, width) = lines[line];
+        if (RightToLeft)
+            x = width - x;
         for (var i = start; i < end; i++)
         {
             if (x < advances[i] / 2)

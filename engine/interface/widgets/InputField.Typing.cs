@@ -38,9 +38,10 @@ public sealed partial class InputField
             Erase(-1);
         if (keys.Repeats(Key.Delete))
             Erase(1);
-        if (keys.Repeats(Key.Left))
+        var (back, forward) = Label?.RightToLeft == true ? (Key.Right, Key.Left) : (Key.Left, Key.Right);
+        if (keys.Repeats(back))
             MoveCaret(Step(-1), devices.IsShiftDown);
-        if (keys.Repeats(Key.Right))
+        if (keys.Repeats(forward))
             MoveCaret(Step(1), devices.IsShiftDown);
         if (keys.WentDown(Key.Home))
             MoveCaret(0, devices.IsShiftDown);

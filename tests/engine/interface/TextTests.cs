@@ -49,6 +49,29 @@ public class TextTests
         Assert.Equal("7Приé", field.Text);
     }
 
+    [Fact]
+    public void Caret_and_arrow_keys_follow_text_that_runs_from_right_to_left()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("Field", e => e.With<Image>().With<InputField>()
+            .Element("Text", t => t.With<Label>())));
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var field = game["Field"].Get<InputField>()!;
+        field.Label = game["Field/Text"].Get<Label>();
+        game.In(field.Activate);
+        game.Hand.Type("ارو");
+        game.Step();
+        game.Hand.Tap(Key.Right);
+        game.Step(2);
+        game.Hand.Type("د");
+        game.Step();
+        Assert.Equal("اردو", field.Text);
+
+        var layout = new TextLayout();
+        layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, field.Text, float.PositiveInfinity);
+        Assert.Equal(0, layout.PlaceOf(4), 0.001f);
+        Assert.Equal(4, layout.LetterAt(0, 0));
+    }
+
     /// <summary>Scripts that join letters, stack marks, run from right to left, or need another typeface.</summary>
     [Theory]
     [InlineData("Yaromir")]
