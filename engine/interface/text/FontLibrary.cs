@@ -15,6 +15,9 @@ public sealed class FontLibrary
     /// <summary>Typefaces for letters that a text's own font lacks, in the order in which they are tried.</summary>
     public IReadOnlyList<string> Fallbacks { get; set; } = [];
 
+    /// <summary>The language of the texts, as a code like "tr". Some letters look different in some languages.</summary>
+    public string Language { get; set; } = "en";
+
     /// <summary>Shared buffers for laying out texts. Only one text can use them at a time.</summary>
     internal TextDesk Desk { get; } = new(new(), [], [], []);
 

@@ -31,6 +31,9 @@ internal sealed class TextLayout
         glyphs.Clear();
         lines.Clear();
         TearsWords = false;
+        // The Turkish letters i and ı have different capitals.
+        if (font.HasOnlyCapitals && fonts.Language == "tr")
+            text = text.Replace('i', 'İ');
         if (advances.Length < text.Length + 1)
             advances = new float[text.Length + 16];
         for (var start = 0; start <= text.Length;)
@@ -88,7 +91,8 @@ internal sealed class TextLayout
         Array.Clear(advances, start, end - start);
         shaped.Clear();
         foreach (var run in runs)
-            run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, font.EvenDigits, shaped);
+            run.Face.Shape(
+                buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, fonts.Language, font.EvenDigits, shaped);
         for (var i = 0; i < shaped.Count; i++)
             advances[shaped[i].Letter] += shaped[i].Advance;
         limit = EvenLimit(text, start, end, limit);

@@ -9,7 +9,7 @@ public static class Fonts
     public static readonly Font Name = new("Alegreya_700Bold");
 
     /// <summary>For titles, in sizes from 36.</summary>
-    public static readonly Font Title = new("RuslanDisplay_400Regular", Name);
+    public static readonly Font Title = new("RuslanDisplay_400Regular", Name) { HasOnlyCapitals = true };
 
     /// <summary>For all other texts, in sizes from 20.</summary>
     public static readonly Font Text = new("AlegreyaSans_500Medium");

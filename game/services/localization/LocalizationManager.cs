@@ -71,7 +71,8 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
             return;
         translations = new(fileManager.Read(newLanguage));
         currentLanguage = newLanguage;
-        Engine.Module<UserInterface>().Fonts.Fallbacks = Fonts.FallbacksOf(newLanguage);
+        var fonts = Engine.Module<UserInterface>().Fonts;
+        (fonts.Language, fonts.Fallbacks) = ($"{newLanguage}".ToLowerInvariant(), Fonts.FallbacksOf(newLanguage));
         eventController.RaiseEvent<LanguageChangedEvent>(default);
         preferenceManager.SaveValue(LanguageKey, newLanguage);
     }

@@ -120,6 +120,20 @@ public class TextTests
     }
 
     [Fact]
+    public void Turkish_texts_keep_the_dot_of_an_i()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        game.Interface.Fonts.Language = "tr";
+        var layout = new TextLayout();
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, "iİ", float.PositiveInfinity);
+        Assert.Equal(layout.Glyphs[1].Index, layout.Glyphs[0].Index);
+        // In other languages, these two letters are drawn as one, without the dot.
+        layout.Set(game.Interface.Fonts, game.Interface.DefaultFont, "fi", float.PositiveInfinity);
+        Assert.Equal(2, layout.Glyphs.Count);
+    }
+
+    [Fact]
     public void Long_texts_wrap_between_words_and_split_only_words_longer_than_a_line()
     {
         using var game = new InterfaceGame(canvas => { });
