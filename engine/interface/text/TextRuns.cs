@@ -23,8 +23,8 @@ internal static class TextRuns
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
-            // Combining marks stay with their letter.
-            var own = face is not null && IsMark(rune) ? face : fonts.FaceFor(font, rune.Value);
+            // Combining marks stay with their letter. Spaces are as wide as the typeface of the word before them wants them.
+            var own = face is not null && (IsMark(rune) || rune.Value == ' ' && face.Has(' ')) ? face : fonts.FaceFor(font, rune.Value);
             var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, start, end, rune, rightToLeft, around);
             // Signs beside a number have the direction of the text around it.
             if (!IsOfNumber(text, i, start, end))

@@ -119,6 +119,17 @@ public class TextTests
         Assert.Equal(seen, string.Concat(layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => text[glyph.Letter])));
     }
 
+    /// <summary>The typeface of titles has only Latin and Cyrillic letters, and wide spaces between them.</summary>
+    [Fact]
+    public void Spaces_between_words_come_from_the_typeface_of_the_words()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var layout = new TextLayout();
+        layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, "اردو বাংলা", float.PositiveInfinity);
+        Assert.Equal(layout.Glyphs.Single(glyph => glyph.Letter == 0).Face, layout.Glyphs.Single(glyph => glyph.Letter == 4).Face);
+    }
+
     [Fact]
     public void Turkish_texts_keep_the_dot_of_an_i()
     {
