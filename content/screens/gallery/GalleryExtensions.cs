@@ -80,7 +80,7 @@ internal static class GalleryExtensions
                 .Kept(_ => gallery.Turns = (left, null!)))
             .Element("Turn right", icon => icon.Pin(Anchor.BottomRight, 16, 14, 38, 38).IconButton(out var right, "anticlockwise-rotation")
                 .Kept(_ => gallery.Turns = (gallery.Turns.Left, right))))
-        .Element("Name", text => text.Pin(Anchor.TopLeft, 26, 466, 478, 50).Name("", 38).Shrinks().Label(label => gallery.Name = label))
+        .Element("Name", text => text.Pin(Anchor.TopLeft, 26, 466, 478, 50).Name("", 38).Wraps(50).Label(label => gallery.Name = label))
         .Element("About", text => text.Pin(Anchor.TopLeft, 26, 518, 478, 96).Paragraph("", 25, 0, Theme.QuietInk).Wraps(31)
             .Label(label => gallery.About = label))
         .Element("Actions", part => actions(part.Pin(Anchor.Bottom, 0, 24, 482, 250).Kept(built => gallery.Actions = built))));

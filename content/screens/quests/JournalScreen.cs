@@ -49,7 +49,7 @@ internal static class JournalScreen
         (parts.Page, quest.RewardElement) = (quest, QuestParts.Reward);
         page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 168).Picture(out var image, null)
                 .Kept<Image>(_ => quest.QuestImage = image))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Shrinks()
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 178, 670, 52).Name("", 42).Wraps(52)
                 .Kept<Label>(label => quest.QuestNameText = label))
             .Element("Story", text => text.Pin(Anchor.TopLeft, 0, 230, 670, 96).Paragraph("", 25, 31).Shrinks()
                 .Kept<Label>(label => quest.QuestDescriptionText = label))
