@@ -25,6 +25,7 @@ internal sealed unsafe class FontFace
     private readonly HarfBuzzSharp.Font shaper;
     private readonly Dictionary<int, bool> known = [];
     private readonly float unitsPerEm;
+    private readonly float spaceWidth;
 
     public FontFace(byte[] file)
     {
@@ -36,6 +37,7 @@ internal sealed unsafe class FontFace
         shaper = new(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
         shaper.SetFunctionsOpenType();
+        spaceWidth = shaper.GetHorizontalGlyphAdvance((uint)GlyphOf(' ')) / unitsPerEm;
         CapHeight = shaper.OpenTypeMetrics.TryGetPosition(OpenTypeMetricsTag.CapHeight, out var height) ? height / unitsPerEm : 0.68f;
     }
 
@@ -71,7 +73,8 @@ internal sealed unsafe class FontFace
                 Face = this,
                 Index = (int)infos[i].Codepoint,
                 Letter = start + (int)infos[i].Cluster,
-                Advance = places[i].XAdvance / unitsPerEm,
+                // In some typefaces, the space that keeps two words together has no width.
+                Advance = text[(int)infos[i].Cluster] == '\u00A0' ? spaceWidth : places[i].XAdvance / unitsPerEm,
                 X = places[i].XOffset / unitsPerEm,
                 Y = places[i].YOffset / unitsPerEm,
             });

@@ -102,6 +102,22 @@ public class TextTests
             letters.Where(letter => !game.Interface.Fonts.FaceFor(Drelan.Kesh.Common.Kit.Fonts.Title, letter.Value).Has(letter.Value))));
     }
 
+    /// <summary>French puts one before every colon, question and exclamation mark.</summary>
+    [Fact]
+    public void A_space_that_keeps_words_together_is_as_wide_as_others_in_titles()
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        float WidthOf(string text)
+        {
+            var layout = new TextLayout();
+            layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Title, text, float.PositiveInfinity);
+            return layout.Width;
+        }
+
+        Assert.Equal(WidthOf("Combien ?"), WidthOf("Combien\u00A0?"), 3);
+    }
+
     /// <summary>The second text has the letters in the order in which players see them, from left to right.</summary>
     [Theory]
     [InlineData("اردو 12 Kesh", "Kesh 12 ودرا")]
