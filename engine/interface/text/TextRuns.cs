@@ -19,12 +19,18 @@ internal static class TextRuns
         into.Clear();
         var rightToLeft = StartsRightToLeft(text, start, end);
         var (face, level, from) = (default(FontFace), 0, start);
+        var script = default(FontFace);
         var around = rightToLeft ? 1 : 0;
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
-            // Combining marks stay with their letter. Spaces are as wide as the typeface of the word before them wants them.
-            var own = face is not null && (IsMark(rune) || rune.Value == ' ' && face.Has(' ')) ? face : fonts.FaceFor(font, rune.Value);
+            // Combining marks stay with their letter. Spaces and punctuation have another size in each script, so they take the typeface
+            // of the last letter, even after a number.
+            var own = face is not null && IsMark(rune) ? face
+                : script is not null && (rune.Value == ' ' || Rune.IsPunctuation(rune)) && script.Has(rune.Value) ? script
+                : fonts.FaceFor(font, rune.Value);
+            if (Rune.IsLetter(rune))
+                script = own;
             var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, start, end, rune, rightToLeft, around);
             // Signs beside a number have the direction of the text around it.
             if (!IsOfNumber(text, i, start, end))

@@ -160,6 +160,28 @@ public class TextTests
         Assert.Equal(2, layout.Glyphs.Count);
     }
 
+    /// <summary>Latin spaces and punctuation are too small for other scripts.</summary>
+    [Theory]
+    [InlineData("বন", " ", 0.25f)]
+    [InlineData("বন", ", ", 0.5f)]
+    [InlineData("جنگل", " ", 0.2f)]
+    [InlineData("숲", " ", 0.2f)]
+    [InlineData("森", "“", 0.9f)]
+    [InlineData("森", "…", 0.9f)]
+    public void Signs_between_words_have_the_size_that_their_script_needs(string word, string signs, float width)
+    {
+        using var game = new InterfaceGame(canvas => { });
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        var layout = new TextLayout();
+        float WidthOf(string text)
+        {
+            layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Bold, text, float.PositiveInfinity);
+            return layout.Width;
+        }
+
+        Assert.True(WidthOf(word + signs + word) > 2 * WidthOf(word) + width);
+    }
+
     [Fact]
     public void Long_texts_wrap_between_words_and_split_only_words_longer_than_a_line()
     {
