@@ -146,12 +146,12 @@ internal sealed class TextLayout
         var (width, lastEnd, lastNext) = (0f, -1, -1);
         for (var i = from; i < end; i++)
         {
-            if (text[i] == ' ')
+            if (IsSpace(text[i]))
                 (lastEnd, lastNext) = (i, i + 1);
             else if (i > from && CanBreakBefore(text, i))
                 (lastEnd, lastNext) = (i, i);
             width += advances[i];
-            if (width <= limit + 1e-3f || text[i] == ' ' || i == from)
+            if (width <= limit + 1e-3f || IsSpace(text[i]) || i == from)
                 continue;
             TearsWords |= lastEnd <= from;
             next = lastEnd > from ? lastNext : i;
@@ -167,8 +167,11 @@ internal sealed class TextLayout
         if (before is '-' or '\u2013' or '\u2014' && char.IsLetter(after))
             return true;
         // Lines may break between any two wide letters, and between a wide and a narrow one.
-        return (IsWide(before) || IsWide(after)) && before != ' ' && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+        return (IsWide(before) || IsWide(after)) && !IsSpace(before) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
+
+    /// <summary>Whether a letter is a space, where lines may break. Japanese has a wide one, which follows exclamation marks.</summary>
+    private static bool IsSpace(char letter) => letter is ' ' or '\u3000';
 
     /// <summary>
     /// Whether a letter is Chinese or Japanese. Korean is left out, as it puts spaces between words and breaks lines there.
