@@ -12,6 +12,7 @@ internal sealed class TextLayout
     private readonly List<PlacedGlyph> glyphs = [];
     private readonly List<(int Start, int End, float Width)> lines = [];
     private float[] advances = [];
+    private bool keepsWords;
 
     public List<PlacedGlyph> Glyphs => glyphs;
 
@@ -95,6 +96,7 @@ internal sealed class TextLayout
                 buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, fonts.Language, font.EvenDigits, shaped);
         for (var i = 0; i < shaped.Count; i++)
             advances[shaped[i].Letter] += shaped[i].Advance;
+        KeepWords(text, start, end, limit);
         limit = EvenLimit(text, start, end, limit);
         for (var from = start; ;)
         {
@@ -104,6 +106,19 @@ internal sealed class TextLayout
                 break;
             from = next;
         }
+    }
+
+    /// <summary>Lets lines end only between words in Japanese, which has no spaces, if this takes no more lines.</summary>
+    private void KeepWords(string text, int start, int end, float limit)
+    {
+        keepsWords = false;
+        // Only Japanese has hiragana, which tell where its words begin.
+        if (!text.AsSpan(start, end - start).ContainsAnyInRange('ぁ', 'ん'))
+            return;
+        var (tears, lines) = (TearsWords, CountLines(text, start, end, limit, out _));
+        (TearsWords, keepsWords) = (false, true);
+        keepsWords = CountLines(text, start, end, limit, out _) == lines && !TearsWords;
+        TearsWords = tears;
     }
 
     /// <summary>
@@ -161,17 +176,31 @@ internal sealed class TextLayout
         return end;
     }
 
-    private static bool CanBreakBefore(string text, int at)
+    private bool CanBreakBefore(string text, int at)
     {
         var (before, after) = (text[at - 1], text[at]);
         if (before is '-' or '\u2013' or '\u2014' && char.IsLetter(after))
             return true;
-        // Lines may break between any two wide letters, and between a wide and a narrow one.
+        // Katakana spell names and foreign words, which nobody would recognise in two halves.
+        if (IsKatakana(before) && IsKatakana(after) || keepsWords && !StartsWord(before, after))
+            return false;
+        // Lines may break between any two other wide letters, and between a wide and a narrow one.
         return (IsWide(before) || IsWide(after)) && !IsSpace(before) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
     /// <summary>Whether a letter is a space, where lines may break. Japanese has a wide one, which follows exclamation marks.</summary>
     private static bool IsSpace(char letter) => letter is ' ' or '\u3000';
+
+    /// <summary>
+    /// Whether a Japanese word seems to begin between two letters. Most end with hiragana, but begin with others, or politely with お or ご.
+    /// </summary>
+    private static bool StartsWord(char before, char after) =>
+        !char.IsLetterOrDigit(before) || !char.IsLetter(after) || IsKatakana(after)
+            || IsHiragana(before) && !IsHiragana(after) && before is not ('お' or 'ご');
+
+    private static bool IsHiragana(char letter) => letter is >= 'ぁ' and <= 'ん';
+
+    private static bool IsKatakana(char letter) => letter is >= 'ァ' and <= 'ヺ' or 'ー';
 
     /// <summary>
     /// Whether a letter is Chinese or Japanese. Korean is left out, as it puts spaces between words and breaks lines there.

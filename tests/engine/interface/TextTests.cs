@@ -203,6 +203,8 @@ public class TextTests
         Assert.Equal("Unus|ual", Lines("Unusual", WidthOf("Unus")));
         Assert.Equal("森へ入|る、夜に", Lines("森へ入る、夜に", WidthOf("森へ入る")));
         Assert.Equal("来た！|夜が", Lines("来た！　夜が", WidthOf("来た！")));
+        Assert.Equal("小さなわらの|三角壁", Lines("小さなわらの三角壁", WidthOf("小さなわらの三角")));
+        Assert.Equal("池の主|ヴィズフ", Lines("池の主ヴィズフ", WidthOf("池の主ヴィズ")));
         Assert.Equal("늑대|숲이|속삭인다", Lines("늑대 숲이 속삭인다", WidthOf("속삭인다")));
         // No word is left alone on the last line if another one can join it.
         const string Tale = "The owl sits in the old oak by the pond.";
