@@ -57,12 +57,12 @@ internal sealed unsafe class FontFace
     /// Finds the glyphs of a text that has a single direction and script. They are added from left to right, with lengths for font size 1.
     /// </summary>
     public void Shape(
-        Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, string language, bool evenDigits, List<PlacedGlyph> into)
+        Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, Language language, bool evenDigits, List<PlacedGlyph> into)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
-        buffer.Language = new(language);
+        buffer.Language = language;
         buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
         shaper.Shape(buffer, evenDigits ? evenFeatures : features);
         var infos = buffer.GetGlyphInfoSpan();

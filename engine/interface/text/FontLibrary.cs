@@ -16,7 +16,13 @@ public sealed class FontLibrary
     public IReadOnlyList<string> Fallbacks { get; set; } = [];
 
     /// <summary>The language of the texts, as a code like "tr". Some letters look different in some languages.</summary>
-    public string Language { get; set; } = "en";
+    public string Language
+    {
+        get => ShaperLanguage.Name;
+        set => ShaperLanguage = new(value);
+    }
+
+    internal HarfBuzzSharp.Language ShaperLanguage { get; private set; } = new("en");
 
     /// <summary>Shared buffers for laying out texts. Only one text can use them at a time.</summary>
     internal TextDesk Desk { get; } = new(new(), [], [], []);
