@@ -108,6 +108,15 @@ public sealed partial class LocalizationTests
         }
     }
 
+    [Fact]
+    public void Every_language_is_listed_in_the_letters_of_its_own_texts()
+    {
+        using var game = Start();
+        var texts = game.Bean<ILocalizationManager>();
+        Assert.All(Texts.Written, file =>
+            Assert.All(texts.GetLanguageName(file.Key).Where(char.IsLetter), letter => Assert.Contains(letter, file.Value)));
+    }
+
     /// <summary>Records name their texts in properties that end in Title, Description, Message or Key.</summary>
     [Fact]
     public void Every_text_key_in_the_content_exists()

@@ -20,16 +20,16 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
         [LanguageType.Bn] = "বাংলা",
         [LanguageType.De] = "Deutsch",
         [LanguageType.Fr] = "Français",
-        [LanguageType.Es] = "Spanish",
-        [LanguageType.It] = "Italian",
+        [LanguageType.Es] = "Español",
+        [LanguageType.It] = "Italiano",
         [LanguageType.Ja] = "日本語",
         [LanguageType.Ko] = "우리말",
-        [LanguageType.Ms] = "بهاس ملايو",
+        [LanguageType.Ms] = "Bahasa Melayu",
         [LanguageType.Nl] = "Nederlands",
         [LanguageType.Pt] = "Português",
         [LanguageType.Tr] = "Türkçe",
         [LanguageType.Ur] = "اردو\u200E",
-        [LanguageType.Zh] = "漢語",
+        [LanguageType.Zh] = "中文",
     };
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
