@@ -17,15 +17,16 @@ internal static class TextRuns
     public static bool Find(FontLibrary fonts, Font font, string text, int start, int end, List<TextRun> into)
     {
         into.Clear();
-        var rightToLeft = StartsRightToLeft(text, start, end);
+        var first = FirstLetter(text, start, end);
+        var rightToLeft = first is { } letter && IsRightToLeft(letter);
+        var script = first is { Value: var value } ? fonts.FaceFor(font, value) : null;
         var (face, level, from) = (default(FontFace), 0, start);
-        var script = default(FontFace);
         var around = rightToLeft ? 1 : 0;
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
             // Combining marks stay with their letter. Spaces and punctuation have another size in each script, so they take the typeface
-            // of the last letter, even after a number.
+            // of the last letter, even after a number, or else of the first one.
             var own = face is not null && IsMark(rune) ? face
                 : script is not null && (rune.Value == ' ' || Rune.IsPunctuation(rune)) && script.Has(rune.Value) ? script
                 : fonts.FaceFor(font, rune.Value);
@@ -102,12 +103,12 @@ internal static class TextRuns
         };
     }
 
-    private static bool StartsRightToLeft(string text, int start, int end)
+    private static Rune? FirstLetter(string text, int start, int end)
     {
         foreach (var rune in text.AsSpan(start, end - start).EnumerateRunes())
             if (Rune.IsLetter(rune))
-                return IsRightToLeft(rune);
-        return false;
+                return rune;
+        return null;
     }
 
     private static bool IsMark(Rune rune) =>

@@ -179,7 +179,7 @@ public class TextTests
             return layout.Width;
         }
 
-        Assert.True(WidthOf(word + signs + word) > 2 * WidthOf(word) + width);
+        Assert.True(WidthOf(signs + word + signs + word) > 2 * (WidthOf(word) + width));
     }
 
     [Fact]
