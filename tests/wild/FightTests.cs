@@ -3,6 +3,7 @@ using Drelan.Kesh.Balance;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
@@ -51,13 +52,23 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    /// <param name="between">What stands between the player and the creature. Null for nothing.</param>
     [Theory]
-    [InlineData(MobType.Fox)]
-    [InlineData(MobType.Boar)]
-    public void A_creature_hurts_a_standing_player_without_pushing_him(string creature)
+    [InlineData(MobType.Fox, null)]
+    [InlineData(MobType.Boar, null)]
+    [InlineData(MobType.Boar, BuildingType.Torch)]
+    public void A_creature_hurts_a_standing_player_without_pushing_him(string creature, string? between)
     {
         var start = player.Position;
-        Game.In(() => Game.Bean<IMobManager>().SpawnMobManually(creature, start + new Vector3(0, 0.5f, 4), Maths.Yaw(180)));
+        Game.In(() =>
+        {
+            var buildings = Game.Bean<IBuildingManager>();
+            buildings.SetFreeBuild(true);
+            if (between is not null)
+                buildings.BuildOnWorldPoint(
+                    between, start + new Vector3(0, 0, 0.7f), Quaternion.Identity, grounded: true, moved: false, null);
+            Game.Bean<IMobManager>().SpawnMobManually(creature, start + new Vector3(0, 0.5f, 4), Maths.Yaw(180));
+        });
         Game.Step(500);
         Assert.True(player.Avatar!.PlayerHealth.GetHealth() < 90);
         Assert.InRange(Maths.Flat(player.Position - start).Length(), 0, 0.3f);
