@@ -351,7 +351,10 @@ public sealed class LessonTests
             player.PlayAlone();
             player.Reads("Follow the arrow");
             player.Tap(Key.Z);
-            player.Click("Yes");
+            player.Click("No");
+            player.HoldAlt(true);
+            player.Click("Skip all lessons", "Yes");
+            player.HoldAlt(false);
             Assert.False(player.HasLesson);
             player.Leave();
             player.PlayAlone();

@@ -64,9 +64,13 @@ internal static class PlacingScreen
     private static void Keys(ObjectBuilder keys, params (string Key, string Meaning)[] hints)
     {
         keys.Built.Rect().Pin(Anchor.Bottom, 0, 24, 0, 50);
-        keys.Hints([.. hints, ("Esc", "DONE")]);
-        foreach (var hint in keys.Built.Children)
+        hints = [.. hints, ("Esc", "DONE")];
+        keys.Hints(hints);
+        foreach (var (hint, (key, _)) in keys.Built.Children.Zip(hints))
+        {
+            new ObjectBuilder(hint).Tappable(key);
             new ObjectBuilder(hint.Find("Meaning")!).Translated();
+        }
     }
 
     private static void Reason(ObjectBuilder reason, PlacingParts parts)

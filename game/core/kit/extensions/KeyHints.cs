@@ -14,9 +14,9 @@ public static class KeyHints
 
     public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, string Meaning)[] hints)
     {
-        strip.Fits(Fit.Width).Picture(Surfaces.RoundShade).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
+        strip.Fits(Fit.Width).Picture(Surfaces.RoundShade, isHit: true).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
         foreach (var (key, meaning) in hints)
-            strip.Element(meaning, hint => hint.Size(0, 50).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre).Tappable(key)
+            strip.Element(meaning, hint => hint.Size(0, 50).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre)
                 .Element("Key", part => part.Cap(key))
                 .Element("Meaning", text => text.Size(0, 32).Fits(Fit.Width).Bold(meaning, 23, Theme.Cream)));
         return strip;
@@ -27,8 +27,8 @@ public static class KeyHints
         ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click))
         : part.Key(key, size);
 
-    /// <summary>Lets fingers press the key by a tap on the element.</summary>
-    private static ObjectBuilder Tappable(this ObjectBuilder hint, string name) => name switch
+    /// <summary>Lets fingers press the key by a tap on the hint.</summary>
+    public static ObjectBuilder Tappable(this ObjectBuilder hint, string name) => name switch
     {
         Click => hint.TapsKey(Key.None),
         "Esc" => hint.TapsKey(Key.Escape),
