@@ -68,8 +68,9 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     /// other letters: the keys "W A S D" are "Z Q S D" on a French one.
     /// </summary>
     /// <param name="names">Names of the keys on a US keyboard, with spaces in between.</param>
-    public string Printed(string names) =>
-        Window is null ? names : string.Join(' ', names.Split(' ').Select(name => name is [>= 'A' and <= 'Z'] ? WindowInput.Printed(name[0]) : name));
+    public string Printed(string names) => Window is null
+        ? names
+        : string.Join(' ', names.Split(' ').Select(name => name is [>= 'A' and <= 'Z'] ? WindowInput.Printed(name[0]) : name));
 
     /// <summary>Returns the key that has a letter from A to Z on the player's keyboard, for shortcuts that all programs share.</summary>
     internal Key KeyWith(char letter) => Window is null ? Key.A + (letter - 'A') : WindowInput.KeyWith(letter);

@@ -227,7 +227,8 @@ public sealed class LessonTests
         });
         player.Reads("open crafting");
         player.Tap(Key.C);
-        player.Until(() => player.Words().Any(words => words.StartsWith("Your bag was full")), "The player reads why things lie beside him");
+        player.Until(
+            () => player.Words().Any(words => words.StartsWith("Your bag was full")), "The player reads why things lie beside him");
         player.Reads("Choose the wooden spear");
         player.ClickTarget();
         player.Reads("Press this button");

@@ -158,7 +158,8 @@ internal abstract class ScreenPlayer(TestGame game)
         Clickables().FirstOrDefault(one => one.Words.Contains(name) || one.Element.Name == name).Element;
 
     protected IEnumerable<T> All<T>() where T : class =>
-        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
+        Game.Engine.Scenes.Open.Append(Game.Engine.Scenes.Persistent)
+            .SelectMany(scene => scene.Roots).SelectMany(root => root.AllBelow<T>());
 
     public abstract void Step(int frames);
 

@@ -8,8 +8,8 @@ namespace Drelan.Kesh.Content.Building;
 public static class HomeServices
 {
     /// <summary>
-    /// Milliseconds until a tomb disappears: a week. The time also runs while nobody plays, and a player who stops after his death must still
-    /// find his things when he comes back.
+    /// Milliseconds until a tomb disappears: a week. The time also runs while nobody plays, and a player who stops after his death must
+    /// still find his things when he comes back.
     /// </summary>
     private const long TombLifetime = 7L * 24 * 60 * 60 * 1000;
 

@@ -130,7 +130,8 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
     }
 
     /// <summary>
-    /// Puts a stack onto stacks of the same item and into free slots. If it doesn't fit, no request is sent and the handler is never called.
+    /// Puts a stack onto stacks of the same item and into free slots. If it doesn't fit, no request is sent and the handler is never
+    /// called.
     /// </summary>
     public void AddItem(InventoryItem item, Action<bool>? responseHandler) => Give(item, responseHandler);
 

@@ -9,8 +9,8 @@ internal static class Cover
     private const float BreastHeight = 1.3f;
 
     /// <summary>
-    /// How far a wall has to reach to at least one side of the line between two figures, in metres. Torches, posts and pillars are narrower,
-    /// and protect nobody.
+    /// How far a wall has to reach to at least one side of the line between two figures, in metres. Torches, posts and pillars are
+    /// narrower, and protect nobody.
     /// </summary>
     private const float HalfWidth = 0.3f;
 
