@@ -54,10 +54,12 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Returns the size of a new window, in its own units. It keeps its shape.</summary>
     /// <param name="wanted">The size on a large display that is not scaled.</param>
     /// <param name="scale">How much larger the player has told the system to show everything.</param>
-    /// <param name="free">The size of the display, without task bars.</param>
+    /// <param name="free">
+    /// The size of the display, without task bars. 0 if it is unknown: the area that a Linux desktop reports may lie outside the display.
+    /// </param>
     internal static Vector2 Fit(Vector2 wanted, float scale, Vector2 free)
     {
-        var most = free * LargestShare / wanted;
+        var most = free == default ? new(scale) : free * LargestShare / wanted;
         return wanted * MathF.Min(scale, MathF.Min(most.X, most.Y));
     }
 
