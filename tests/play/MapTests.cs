@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -109,6 +110,28 @@ public sealed class MapTests : IDisposable
 
         Vector3 Goal() =>
             player.Game.In(() => Assert.Single(map.GetShownMarks(), mark => mark.markType == MarkType.NPC).GetWorldPosition());
+    }
+
+    [Fact]
+    public void Nothing_covers_the_mark_of_a_tomb_beyond_the_lower_edge_of_the_map()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var map = player.Game.Bean<IMapManager>();
+        player.Game.In(() =>
+        {
+            player.Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.BoundaryPost, player.Position + new Vector3(4, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            player.Game.Bean<IInventoryManager>().DropTomb();
+        });
+        player.Shorten(player.Position + new Vector3(0, 30, 150));
+        player.Tap(Key.M);
+        player.Step(10);
+        var tomb = map.GetShownMarks().Single(mark => mark.markType == MarkType.Tomb).mapMarkUI!;
+        var invitation = ((MapView)player.Game.Bean<IMapView>()).Parts.Invitation.Rect().ScreenRect;
+        Assert.InRange(tomb.Label.RectTransform.ScreenRect.Y, invitation.Top, invitation.Top + 20);
+        Assert.False(map.GetShownMarks().Single(mark => mark.buildingName == BuildingType.BoundaryPost).mapMarkUI!.Seen.Active);
     }
 
     public void Dispose() => room.Dispose();

@@ -28,7 +28,8 @@ internal static class MarkDeclutter
             if (marks[i].mapMarkUI is { } other && other.Seen.ActiveSelf
                 && (marks[i].markType == MarkType.Tomb
                     || (other.Rank > 0 && (other.Rank < icon.Rank || (other.Rank == icon.Rank && i < index))))
-                && Vector3.Distance(other.Transform.Position, icon.Transform.Position) < (1 - Overlap) * icon.Width * scale)
+                && Vector3.Distance(other.Transform.Position, icon.Transform.Position)
+                    < (1 - Overlap) * (icon.Width + other.Width) / 2 * scale)
                 return true;
         return false;
     }
