@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -76,6 +77,19 @@ public sealed class MarkTests
     }
 
     [Fact]
+    public void Arrows_are_hidden_during_conversations()
+    {
+        using var game = Start(out _, out _);
+        game.In(() => game.Bean<IWorldTargetMarkManager>().AddTarget(new Vector3(0, 0, 40), WorldTargetMarkGroup.Target, 1));
+        foreach (var talks in (bool[])[false, true, false])
+        {
+            game.Bean<IDialogsView>().IsActive().Returns(talks);
+            game.Step(2);
+            Assert.Equal(talks, Assert.Single(Arrows(game)).Transform.LocalScale.X == 0);
+        }
+    }
+
+    [Fact]
     public void The_way_arrow_appears_even_for_a_place_that_was_reached_before()
     {
         using var game = Start(out _, out var player);
@@ -120,6 +134,7 @@ public sealed class MarkTests
             var arrow = templates.Add("Arrow", t => t.With<WorldTargetMark>());
             Mocks.Add<ICommonGameUIController>(shown);
             Mocks.Add<ICameraManager>(LookingThrough(eye));
+            Mocks.Add<IDialogsView>(Substitute.For<IDialogsView>());
             var players = Substitute.For<IPlayerManager>();
             players.GetLocalPlayerPosition().Returns(_ => standing.Transform.Position);
             players.GetLocalPlayerTransform().Returns(standing.Transform);

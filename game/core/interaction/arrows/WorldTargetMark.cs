@@ -1,15 +1,18 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
 /// <summary>
-/// An arrow above a place in the world. It grows with the distance of the player, and disappears when the player arrives.
+/// An arrow above a place in the world. It grows with the distance of the player, and disappears when the player arrives. It is hidden
+/// during conversations, in which it would stand above the picture of the speaker.
 /// </summary>
 public sealed class WorldTargetMark : Component
 {
     private ICameraManager? cameraManager;
+    private IDialogsView? talk;
     private SceneObject? playerTransform;
     private IWorldTargetMarkManager worldTargetMarkManager = null!;
 
@@ -45,7 +48,11 @@ public sealed class WorldTargetMark : Component
         (this.playerTransform, this.worldTargetMarkManager) = (playerTransform, worldTargetMarkManager);
     }
 
-    protected override void OnStart() => cameraManager = SceneContext.Instance.GetBean<ICameraManager>();
+    protected override void OnStart()
+    {
+        cameraManager = SceneContext.Instance.GetBean<ICameraManager>();
+        talk = SceneContext.Instance.GetBean<IDialogsView>();
+    }
 
     protected override void OnUpdate()
     {
@@ -59,8 +66,8 @@ public sealed class WorldTargetMark : Component
             worldTargetMarkManager.RemoveMarksByGroup(Group);
             return;
         }
-        Transform.LocalScale =
-            new(IsBeforePlayer(playerTransform.Transform.Position) ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
+        var isHidden = talk?.IsActive() == true || IsBeforePlayer(playerTransform.Transform.Position);
+        Transform.LocalScale = new(isHidden ? 0 : Maths.Lerp(MinScale, MaxScale, dist / MaxSizeDistance));
     }
 
     /// <summary>Whether the arrow is nearer to the camera than the player is, and could hide the player.</summary>
