@@ -9,6 +9,12 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
     private const uint FirstAttribute = 3;
 
     /// <summary>
+    /// Height in metres above which a plant of a field that may thin out can hide the <see cref="Camera.Subject"/>, as a young tree does.
+    /// Grass is lower, and never dissolves, as that takes more time.
+    /// </summary>
+    private const float LowestDissolving = 1.2f;
+
+    /// <summary>
     /// The shaders in the order of <see cref="PieceLight"/>, and last the one for plants that dissolve, see <see cref="Camera.Subject"/>.
     /// </summary>
     private readonly Look[] looks =
@@ -127,6 +133,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
 
     private void FindCells(InstanceField field, RenderView view, float reach, float farthest)
     {
+        var dissolves = !field.MayThinOut || field.Mesh.Data.High.Y > LowestDissolving;
         foreach (var cell in field.Cells)
         {
             if (!cell.Settle())
@@ -136,7 +143,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
             if (away - cell.Radius < farthest && view.Frustum.Touches(cell.Centre, radius)
                 && !view.Occlusion.Hides(cell.Centre, new Vector3(radius)))
                 seen.Add(new(
-                    cell, away - cell.Radius, away + cell.Radius, !field.MayThinOut && view.IsHiddenBy(cell.Centre, radius),
+                    cell, away - cell.Radius, away + cell.Radius, dissolves && view.IsHiddenBy(cell.Centre, radius),
                     view.Occlusion.IsEmpty && view.Frustum.Holds(cell.Centre, radius),
                     looks[(int)lighting.LightOf(cell.Centre, radius, view)]));
         }
@@ -152,7 +159,7 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
             if (Vector3.Distance(all[i].Position, view.Eye) is var away && away >= near && away < far
                 && thinning.ScaleOf(i, all.Length, away) is > 0 and var scale
                 && view.Frustum.Touches(all[i].Position, reach * all[i].Scale))
-                seenCell.Look.Instances.Add(all[i].Scaled(scale));
+                LookOf(all[i], seenCell, view, data).Instances.Add(all[i].Scaled(scale));
     }
 
     private void Copy(in Seen seenCell, ReadOnlySpan<FieldInstance> instances, float near, float far, RenderView view, MeshData data)
@@ -170,14 +177,19 @@ internal sealed unsafe class FieldPainter(GpuMeshes meshes, Quality quality, Lig
         {
             if (Vector3.DistanceSquared(instance.Position, view.Eye) is var square && (square < nearSquare || square >= farSquare))
                 continue;
-            var middle = instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
+            var middle = MiddleOf(instance, data);
             if (!seenCell.IsWhole && (!view.Frustum.Touches(middle, reach * instance.Scale)
                 || view.Occlusion.Hides(middle, new Vector3(aside, (data.High.Y - data.Low.Y) / 2, aside) * instance.Scale)))
                 continue;
-            var isHiding = seenCell.MayHide && view.IsHiddenBy(middle, data.Radius * instance.Scale);
-            (isHiding ? looks[^1] : seenCell.Look).Instances.Add(instance);
+            LookOf(instance, seenCell, view, data).Instances.Add(instance);
         }
     }
+
+    private Look LookOf(in FieldInstance instance, in Seen seenCell, RenderView view, MeshData data) =>
+        seenCell.MayHide && view.IsHiddenBy(MiddleOf(instance, data), data.Radius * instance.Scale) ? looks[^1] : seenCell.Look;
+
+    private static Vector3 MiddleOf(in FieldInstance instance, MeshData data) =>
+        instance.Position + Vector3.UnitY * (data.Centre.Y * instance.Scale);
 
     private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int First, int Count, float Farthest);
 
