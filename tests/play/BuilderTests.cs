@@ -185,6 +185,20 @@ public sealed class BuilderTests
             buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);
     }
 
+    [Fact]
+    public void A_house_on_a_steep_slope_can_be_entered_from_below()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(-37, 0, 81));
+        var back = player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(new(-37, 0, 93.6f), out var ground) ? ground : default)
+            + Vector3.UnitY * FloorPlan.Step;
+        player.Settle(new(8, 0, 8), back, new HouseDrawing("Wooden").Floors(0, 0, -1, 0, 0));
+        player.RunTo(back);
+        Assert.Equal(back.Y, player.Position.Y, 0.1f);
+    }
+
     /// <summary>The argument is the number of floors in a level row that leads into the hill.</summary>
     [Theory]
     [InlineData(2)]

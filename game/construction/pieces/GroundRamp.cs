@@ -2,37 +2,50 @@ namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
 /// Blends the ground into the undersides of buildings: the ground below them follows fully, and each ring of samples around them less. The
-/// height of a ring is the mean of its neighbours in the ring before.
+/// height of a ring is the mean of its neighbours in the ring before. Where a building stands high above a slope, the ramp becomes longer,
+/// so that players can walk up to the building from below.
 /// </summary>
 internal sealed class GroundRamp
 {
+    /// <summary>How many rings a ramp on a slope can be longer than others.</summary>
+    public const int Extension = 4;
+
     private readonly int left, front, width;
     private readonly int distance;
+    private readonly float climb;
     private readonly float[] heights;
 
     /// <summary>Ring of each sample: 0 below a building, -1 beyond the last ring.</summary>
     private readonly int[] rings;
 
     /// <param name="undersides">The heights that buildings want, by sample of the land.</param>
-    /// <param name="distance">Number of rings around a building.</param>
-    public GroundRamp(IReadOnlyDictionary<(int X, int Z), List<float>> undersides, int distance, int x, int z, int endX, int endZ)
+    /// <param name="distance">Number of rings around a building on even land.</param>
+    /// <param name="climb">Height difference between two samples that players can walk up, in metres.</param>
+    public GroundRamp(
+        IReadOnlyDictionary<(int X, int Z), List<float>> undersides, int distance, float climb, int x, int z, int endX, int endZ)
     {
         // Buildings outside the changed part reach into it with their rings.
-        (this.distance, left, front, width) = (distance, x - distance, z - distance, endX - x + 1 + 2 * distance);
-        var length = endZ - z + 1 + 2 * distance;
+        var reach = distance + Extension;
+        (this.distance, this.climb, left, front, width) = (distance, climb, x - reach, z - reach, endX - x + 1 + 2 * reach);
+        var length = endZ - z + 1 + 2 * reach;
         (heights, rings) = (new float[width * length], new int[width * length]);
         for (var i = 0; i < rings.Length; i++)
             (rings[i], heights[i]) = undersides.TryGetValue((left + i % width, front + i / width), out var wanted)
                 ? (0, wanted.Min())
                 : (-1, 0);
-        for (var ring = 1; ring <= distance; ring++)
+        for (var ring = 1; ring <= reach; ring++)
             Grow(ring);
     }
 
     public float Blend(int x, int z, float natural)
     {
         var at = (z - front) * width + x - left;
-        return rings[at] < 0 ? natural : natural + (heights[at] - natural) * (distance + 1 - rings[at]) / (distance + 1);
+        if (rings[at] < 0)
+            return natural;
+        // If the way up is too long even for the longest ramp, it still ends without a cliff.
+        return Math.Max(Ramp(distance), Math.Min(heights[at] - rings[at] * climb, Ramp(distance + Extension)));
+
+        float Ramp(int length) => natural + (heights[at] - natural) * Math.Max(0, length + 1 - rings[at]) / (length + 1);
     }
 
     private void Grow(int ring)

@@ -30,7 +30,12 @@ internal sealed class MatchTerrainToColliders : IPostInject
     private GroundFollowers followers = null!;
     private (int X, int Z, int EndX, int EndZ)? changed;
 
-    /// <summary>Width of the ramp around buildings, in samples of the land.</summary>
+    /// <summary>
+    /// Rise of the longer ramps on slopes, as height by distance. Players can climb a little more, as corners are steeper.
+    /// </summary>
+    private const float Climb = 0.9f;
+
+    /// <summary>Width of the ramp around buildings on even land, in samples of the land.</summary>
     public int PerimeterRampDistance { get; init; } = 2;
 
     /// <summary>Raised for each tile of land that was loaded.</summary>
@@ -93,7 +98,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         if (changed is not { } part)
             return;
         changed = null;
-        var reach = PerimeterRampDistance;
+        var reach = PerimeterRampDistance + GroundRamp.Extension;
         part = (part.X - reach, part.Z - reach, part.EndX + reach, part.EndZ + reach);
         foreach (var tile in terrainManager.GetGeneratorRoot().Tiles)
             if (tile is { IsReady: true, Terrain: { } land })
@@ -109,13 +114,13 @@ internal sealed class MatchTerrainToColliders : IPostInject
             return;
         if (!natural.TryGetValue(land, out var before))
             natural.Add(land, before = [.. land.Heights]);
-        var ramp = new GroundRamp(undersides, PerimeterRampDistance, x, z, endX, endZ);
+        var spacing = Spacing(land);
+        var ramp = new GroundRamp(undersides, PerimeterRampDistance, Climb * spacing, x, z, endX, endZ);
         var heights = new float[(endX - x + 1) * (endZ - z + 1)];
         for (var (row, at) = (z, 0); row <= endZ; row++)
             for (var column = x; column <= endX; column++, at++)
                 heights[at] = ramp.Blend(column, row, before[(row - front) * land.Samples + column - left]);
         // Heights between two samples are interpolated, so that the ground changes up to the next samples.
-        var spacing = Spacing(land);
         followers.Follow(land, new((x - 1) * spacing, (z - 1) * spacing, (endX - x + 2) * spacing, (endZ - z + 2) * spacing),
             () => land.SetHeights(x - left, z - front, endX - x + 1, heights));
     }
