@@ -123,6 +123,29 @@ public sealed class PlacingTests
             Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
     }
 
+    /// <summary>Distance between the player and the foot of the new stairs, in metres.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.2f)]
+    public void A_player_who_puts_up_stairs_where_he_stands_can_walk_up_on_them(float onwards)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1));
+        var foot = room + new Vector3(0, 0, 1.2f);
+        player.Game.In(() =>
+        {
+            player.Avatar!.Transform.Position = foot + new Vector3(0, 0.05f, onwards);
+            player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.WoodenStair, foot, Quaternion.Identity, grounded: false, moved: false, null);
+        });
+        player.Step(10);
+        player.LookAt(foot + new Vector3(0, 2, 20));
+        player.Hand.Press(Key.W);
+        player.Until(() => player.Position.Y > room.Y + 2, "The player is at the top of the stairs", seconds: 5);
+    }
+
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>
     [Theory]
     [InlineData(0.1f)]

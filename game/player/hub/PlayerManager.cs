@@ -5,6 +5,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -20,7 +21,8 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 [Singleton]
 [PostResolveDependency(
     typeof(IInputManager), typeof(ICameraManager), typeof(IInventoryManager), typeof(ITerrainManager), typeof(IEffectsManager),
-    typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager))]
+    typeof(IPlayerPropertiesManager), typeof(ILoadSceneManager), typeof(IPlayersIdManager), typeof(IPlayerStatsManager),
+    typeof(IBuildingManager))]
 public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IPlayerWeaponHandler
 {
     public const string PlayerStatePreferenceKey = "PlayerState";

@@ -7,7 +7,8 @@ using Drelan.Kesh.Mission.Terrain;
 namespace Drelan.Kesh.Mission.PlayerManager;
 
 /// <summary>
-/// Moves the local avatar to spawn points, beds and other places, and holds it in the air until the terrain there is loaded.
+/// Moves the local avatar to spawn points, beds and other places, and holds it in the air until the terrain there is loaded. Lifts it onto
+/// stairs that are put up where it stands.
 /// </summary>
 internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObject> spawnPositions, int groundLayerMask) : IPostInject
 {
@@ -27,11 +28,16 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
     public void PostInject()
     {
         terrainManager.AddListener<TileEvent>(OnTile, EventContextType.Scene);
+        buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
         // The terrain is generated around the player's position.
         terrainManager.GetGeneratorRoot().Focus = () => Player.IsAlive() ? Player.Transform.Position : state.Position;
     }
 
-    public void Dispose() => terrainManager.RemoveListener<TileEvent>(OnTile, EventContextType.Scene);
+    public void Dispose()
+    {
+        terrainManager.RemoveListener<TileEvent>(OnTile, EventContextType.Scene);
+        buildingManager.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
+    }
 
     public Vector3 SpawnPoint()
     {
@@ -81,6 +87,20 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
         var position = Player!.Transform.Position;
         if (terrainManager.TryGetPointOnTerrain(position, out var ground) && ground.Y - position.Y > threshold)
             Teleport(position, isTerrainLoaded: true);
+    }
+
+    /// <summary>Physics would press the avatar into the floor or a wall below the new stairs, where the player can't move.</summary>
+    private void OnBuilding(OnBuildEventParameters told)
+    {
+        if (told.Action != BuildAction.Created || !Player.IsAlive()
+            || buildingManager.GetAnchoredBuildingByGuid(told.Guid) is not { PartType: PartType.Stair } stairs)
+            return;
+        var (body, place) = (Player.SceneObject.Get<CapsuleCollider>()!, Player.Transform.Position);
+        foreach (var solid in stairs.SceneObject.AllBelow<Collider>())
+            if (!solid.IsTrigger && engine.Physics.Penetration(body, place, Player.Transform.Rotation,
+                    solid, solid.Transform.Position, solid.Transform.Rotation, out _, out _)
+                && engine.Physics.Raycast(solid, place with { Y = solid.Bounds.Highest.Y + Headroom }, -Vector3.UnitY, out var top))
+                Player.Transform.Position = top.Point;
     }
 
     private void OnTile(TileEventData tile)
