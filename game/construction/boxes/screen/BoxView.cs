@@ -76,7 +76,8 @@ public sealed class BoxView : BaseView, IBackButtonListener
         Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
             button.SceneObject.SetActive(box.type == BoxType.Chest);
-        TakeAllButton.Interactable = boxItems > 0;
+        (TakeAllButton.Interactable, AddSimilarButton.Interactable, AddUpEverythingButton.Interactable) =
+            (boxItems > 0, boxItems > 0 && bagItems > 0, bagItems > 0);
         ShowUpgrade();
     }
 
