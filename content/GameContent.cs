@@ -20,9 +20,9 @@ public static class GameContent
         engine.Templates.AddFrom(Assembly.GetExecutingAssembly());
         GameLayers.AddTo(engine.Layers);
         Building.Buildings.NamePictures();
-        // Previews of things that could stand somewhere collide with nothing.
-        for (var layer = 0; layer < Layers.Count; layer++)
-            engine.Physics.SetTouching(engine.Layers.Find(GameLayers.Preview), layer, false);
+        foreach (var untouchable in new[] { GameLayers.Preview, GameLayers.CameraObstacles })
+            for (var layer = 0; layer < Layers.Count; layer++)
+                engine.Physics.SetTouching(engine.Layers.Find(untouchable), layer, false);
         var bosses = engine.Layers.Find(GameLayers.Bosses);
         engine.Physics.SetTouching(bosses, bosses, false);
     }

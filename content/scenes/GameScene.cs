@@ -136,7 +136,8 @@ public static class GameScene
     });
 
     private static SceneBuilder AddCamera(SceneBuilder s) => s
-        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe => probe.LayerMask = o.Built.Engine.Layers.Mask([.. GameLayers.Ground])))
+        .Object("Camera probe", o => o.With<BoxCameraDummy>(probe =>
+            probe.LayerMask = o.Built.Engine.Layers.Mask([.. GameLayers.Ground, GameLayers.CameraObstacles])))
         .Service<DummyCameraBoundsManager>()
         .Object(nameof(CameraManager), o => o
             .With<CameraManager>(out var manager)

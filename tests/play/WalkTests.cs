@@ -1,5 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -24,7 +26,7 @@ public sealed class WalkTests
     }
 
     [Fact]
-    public void Players_walk_over_the_log_road_to_Vizuv_and_back_but_not_through_his_chair()
+    public void Players_walk_over_the_log_road_to_Vizuv_and_back_but_neither_they_nor_their_camera_get_into_his_chair()
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -40,6 +42,13 @@ public sealed class WalkTests
         player.Hand.Press(Key.W);
         player.Step(100);
         Assert.InRange(Vector2.Distance(Flat(player.Position), Flat(StoryPlaces.VizuvChair)), 2.9f, 4);
+        player.Hand.Release(Key.W);
+
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.InArena(new(0, 1, 23))));
+        player.LookAt(StoryPlaces.Arena);
+        player.Step(50);
+        var camera = player.Game.In(() => player.Game.Bean<ICameraManager>().GetGameCameraPosition());
+        Assert.InRange(Vector2.Distance(Flat(camera), Flat(StoryPlaces.Arena)), 0, VizuvArena.ChairPlace.Z - 0.5f);
 
         static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
     }

@@ -26,6 +26,9 @@ public static class GameLayers
     /// <summary>Bosses, and things that stop players but not bosses. These don't collide with each other.</summary>
     public const string Bosses = "Bosses";
 
+    /// <summary>Things that the camera may not enter, but that stop nobody. They collide with nothing.</summary>
+    public const string CameraObstacles = "CameraObstacles";
+
     /// <summary>
     /// The layers that figures can stand on. Avatars are on another layer, so that nobody takes his own figure for the ground.
     /// </summary>
@@ -41,5 +44,6 @@ public static class GameLayers
         layers.Name(11, Border);
         layers.Name(12, Preview);
         layers.Name(13, Bosses);
+        layers.Name(14, CameraObstacles);
     }
 }
