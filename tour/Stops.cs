@@ -46,18 +46,12 @@ internal static class Stops
         .. GameScreensTour.Stops,
         .. PetStops.Stops,
         new("screen-privacy", "BootScene", Frames: 6),
-        new("quest-pictures", Mock.Scene, Mock.Of(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
-        .. Mocks("ui-style", StyleMock.Build),
-        .. Mocks("ui-dialog", DialogMock.Build),
+        new("quest-pictures", EmptyScene.Name, EmptyScene.With(QuestPictureSheet.Build, 1920, 1080), Frames: 6),
+        new("interface-kit", EmptyScene.Name, EmptyScene.With(InterfaceKitSheet.Build, 1920, 1080), Frames: 6),
         Stop.View("things", Figures.Lawn, new(0, 4.2f, -6.6f), new(0, 0, 0.2f), ThingsOnGround.Lay),
         new("screen-loading", "GlobalContext", _ => After(1, GlobalContext.Instance.GetBean<ILoadingUIController>().OpenLoading),
             Frames: 200),
     ];
-
-    /// <summary>Returns stops for a mock-up screen, in the three shapes of windows that matter.</summary>
-    private static IEnumerable<Stop> Mocks(string name, Action<ObjectBuilder> screen) =>
-        from size in new[] { (Width: 1280, Height: 720), (Width: 1920, Height: 1080), (Width: 2560, Height: 1080) }
-        select new Stop($"{name}-{size.Width}", Mock.Scene, Mock.Of(screen, size.Width, size.Height) + Portraits.Fill, Frames: 6);
 
     /// <summary>Runs an action later, as the start of the menu would undo it now.</summary>
     private static void After(float seconds, Action action) => GlobalContext.Instance.After(seconds, action);

@@ -19,7 +19,8 @@ internal static class FolkStops
 
     public static IEnumerable<Stop> All =>
     [
-        new("folk-speakers", Mock.Scene, Mock.Of(Speakers, 1280, 720) + (engine => Renderer.Of(engine).Light = LightSets.Day), Frames: 40),
+        new("folk-speakers", EmptyScene.Name,
+            EmptyScene.With(Speakers, 1280, 720) + (engine => Renderer.Of(engine).Light = LightSets.Day), Frames: 40),
         .. new[] { "CookCamp", "WoodmanCamp", "HunterCamp" }.Select(camp =>
             GameScreensTour.Play($"folk-{camp}", engine => Camp(engine, camp))),
         GameScreensTour.Play("folk-village", Village),

@@ -3,8 +3,8 @@ using Drelan.Kesh.Global.UIBehaviors;
 
 namespace Drelan.Kesh.Tour.Screens;
 
-/// <summary>A screen with every part of the interface kit.</summary>
-internal static class StyleMock
+/// <summary>Shows every part of the interface kit on one sheet.</summary>
+internal static class InterfaceKitSheet
 {
     public static void Build(ObjectBuilder screen) => screen
         .Element("Linen", sheet => sheet.Stretch(new Padding(40, 40, 980, 40)).Linen()
