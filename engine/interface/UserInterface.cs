@@ -58,9 +58,6 @@ public sealed class UserInterface : EngineModule
 
     public bool IsTyping => FocusedField is not null;
 
-    /// <summary>The mouse pointer, as interface elements see it.</summary>
-    public Pointer Mouse => router.Mouse;
-
     /// <summary>The mouse pointer or finger that was pressed or released last.</summary>
     public Pointer Latest => router.Latest;
 

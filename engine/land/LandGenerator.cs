@@ -106,7 +106,7 @@ public sealed class LandGenerator : Component
 
     private void Begin(TileCoord coord)
     {
-        var tile = new LandTile(this, coord) { IsGenerating = true };
+        var tile = new LandTile(this, coord);
         tiles.Add(coord, tile);
         tile.SceneObject.SetParent(SceneObject, keepWorldPose: false);
         var variables = new Dictionary<string, object>(Graph.Variables);
@@ -159,7 +159,6 @@ public sealed class LandGenerator : Component
         foreach (var placed in work.Objects)
             placed.Template.Instantiate(
                 tile.Objects, placed.Position, Maths.Yaw(placed.Yaw), made => made.Transform.LocalScale *= placed.Scale);
-        tile.IsGenerating = false;
         tile.IsReady = true;
         TileReady?.Invoke(tile);
     }

@@ -22,8 +22,6 @@ public sealed class LandTile
     /// <summary>Whether the ground and everything on it exist.</summary>
     public bool IsReady { get; internal set; }
 
-    public bool IsGenerating { get; internal set; }
-
     /// <summary>The tile's ground, or null while the tile is being generated.</summary>
     public LandTerrain? Terrain { get; internal set; }
 

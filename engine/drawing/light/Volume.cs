@@ -1,7 +1,7 @@
 namespace Drelan.Engine;
 
 /// <summary>
-/// Changes the light or the grading of the picture, for instance for a biome, a fever or the spirit world. Volumes are blended
+/// Changes the light and the colours of the picture, for instance for a biome, a fever or the spirit world. Volumes are blended
 /// over the light of the hour, those with the highest priority last.
 /// </summary>
 public sealed class Volume : Component
@@ -16,18 +16,12 @@ public sealed class Volume : Component
     /// <summary>Light, sky and fog with their own grading, or null to keep those below.</summary>
     public LightSet? Light { get; set; }
 
-    /// <summary>The grading alone, or null to keep that of the light.</summary>
-    public Grading? Grading { get; set; }
-
     /// <summary>Whether the volume may change the bloom.</summary>
     public bool Blooms { get; set; } = true;
 
     internal LightSet Over(in LightSet below)
     {
-        var weight = Math.Clamp(Weight, 0, 1);
-        var light = Light is { } own ? LightSet.Blend(below, own, weight) : below;
-        if (Grading is { } grading)
-            light = light with { Grading = Drelan.Engine.Grading.Blend(light.Grading, grading, weight) };
+        var light = Light is { } own ? LightSet.Blend(below, own, Math.Clamp(Weight, 0, 1)) : below;
         return Blooms ? light : light with { Grading = light.Grading with { Bloom = below.Grading.Bloom } };
     }
 

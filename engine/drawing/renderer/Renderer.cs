@@ -83,8 +83,6 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
 
     internal List<LineRenderer> Lines { get; } = [];
 
-    internal List<Billboard> Billboards { get; } = [];
-
     internal List<WorldText> Texts { get; } = [];
 
     internal List<Volume> Volumes { get; } = [];

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Drelan.Engine;
 
-/// <summary>Draws flat things in the world: ribbons, billboards and, over the finished picture, texts.</summary>
+/// <summary>Draws flat things in the world: ribbons and, over the finished picture, texts.</summary>
 internal sealed unsafe class SpritePainter : IDisposable
 {
     private readonly ShaderProgram shader = new("sprite.vert", "sprite.frag", "PLAIN");
@@ -27,11 +27,6 @@ internal sealed unsafe class SpritePainter : IDisposable
         foreach (var line in renderer.Lines)
             if (view.Sees(line.SceneObject) && line.Points.Count > 1)
                 Add(line, view);
-        foreach (var board in renderer.Billboards)
-            if (view.Sees(board.SceneObject) && board.Texture is { } texture)
-                Add(
-                    texture, board.Transform.Position + board.Offset, board.Width, board.Width * texture.Height / texture.Width, board.Tint,
-                    board.Upright, board.OnTop, view);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -41,11 +36,7 @@ internal sealed unsafe class SpritePainter : IDisposable
         foreach (var call in calls)
         {
             shader.SetTexture("picture", 0, call.Texture.Id);
-            if (call.OnTop)
-                Gl.Disable(GlName.DepthTest);
             Gl.DrawArrays(GlName.Triangles, call.First, call.Count);
-            if (call.OnTop)
-                Gl.Enable(GlName.DepthTest);
         }
         Gl.Enable(GlName.FaceCulling);
         Gl.DepthMask(1);
@@ -59,9 +50,7 @@ internal sealed unsafe class SpritePainter : IDisposable
         calls.Clear();
         foreach (var text in renderer.Texts)
             if (view.Sees(text.SceneObject) && renderer.TextPainter is { } painter && text.Picture(painter) is { } picture)
-                Add(
-                    picture, text.Transform.Position + text.Offset, text.Height * picture.Width / picture.Height, text.Height, text.Colour,
-                    false, text.OnTop, view);
+                Add(text, picture, view);
         if (calls.Count == 0)
             return;
         stream.Upload();
@@ -106,10 +95,10 @@ internal sealed unsafe class SpritePainter : IDisposable
     {
         var first = stream.Count;
         var points = CollectionsMarshal.AsSpan(line.Points);
-        var (before, side) = (Place(0), Vector3.Zero);
+        var (before, side) = (points[0], Vector3.Zero);
         for (var i = 1; i < points.Length; i++)
         {
-            var here = Place(i);
+            var here = points[i];
             var across = Maths.Normal(Vector3.Cross(here - before, view.Eye - here));
             if (i == 1)
                 side = across;
@@ -121,8 +110,6 @@ internal sealed unsafe class SpritePainter : IDisposable
         }
         calls.Add(new(white, first, stream.Count - first, false));
 
-        Vector3 Place(int i) => line.Local ? line.Transform.ToWorld(line.Points[i]) : line.Points[i];
-
         Vector4 Tint(float share)
         {
             var colour = Color.Lerp(line.StartColour, line.EndColour, share);
@@ -130,12 +117,13 @@ internal sealed unsafe class SpritePainter : IDisposable
         }
     }
 
-    private void Add(Texture texture, Vector3 centre, float width, float height, Color tint, bool upright, bool onTop, RenderView view)
+    private void Add(WorldText text, Texture picture, RenderView view)
     {
-        var right = new Vector3(view.View.M11, view.View.M21, view.View.M31) * (width / 2);
-        var up = (upright ? Vector3.UnitY : new Vector3(view.View.M12, view.View.M22, view.View.M32)) * (height / 2);
-        var colour = new Vector4(tint.R, tint.G, tint.B, tint.A);
-        calls.Add(new(texture, stream.Count, 6, onTop));
+        var centre = text.Transform.Position + text.Offset;
+        var right = new Vector3(view.View.M11, view.View.M21, view.View.M31) * (text.Height * picture.Width / picture.Height / 2);
+        var up = new Vector3(view.View.M12, view.View.M22, view.View.M32) * (text.Height / 2);
+        var colour = new Vector4(text.Colour.R, text.Colour.G, text.Colour.B, text.Colour.A);
+        calls.Add(new(picture, stream.Count, 6, text.OnTop));
         Quad(centre - right - up, centre + right - up, centre + right + up, centre - right + up, colour, colour);
     }
 

@@ -7,11 +7,8 @@ public sealed class LineRenderer : Component
 {
     private Renderer? renderer;
 
-    /// <summary>The points of the ribbon, in the world unless <see cref="Local"/> is set.</summary>
+    /// <summary>The points of the ribbon, in the world.</summary>
     public List<Vector3> Points { get; } = [];
-
-    /// <summary>Whether the points are in the object's own space.</summary>
-    public bool Local { get; set; }
 
     /// <summary>Width at the first point, in metres.</summary>
     public float StartWidth { get; set; } = 0.05f;

@@ -6,9 +6,6 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed record Font(string Name, Font? Next = null)
 {
-    /// <summary>Whether all digits have the same width, so that changing numbers don't move.</summary>
-    public bool EvenDigits { get; init; }
-
     /// <summary>Whether the typeface draws small letters as capitals, too.</summary>
     public bool HasOnlyCapitals { get; init; }
 }

@@ -19,7 +19,6 @@ internal sealed unsafe class FontFace
 {
     // Lining digits all have the same height. Some typefaces use old-style digits by default, which don't.
     private static readonly Feature[] features = [Feature.Parse("lnum")];
-    private static readonly Feature[] evenFeatures = [Feature.Parse("lnum"), Feature.Parse("tnum")];
 
     private readonly stbtt_fontinfo outlines;
     private readonly HarfBuzzSharp.Font shaper;
@@ -56,15 +55,14 @@ internal sealed unsafe class FontFace
     /// <summary>
     /// Finds the glyphs of a text that has a single direction and script. They are added from left to right, with lengths for font size 1.
     /// </summary>
-    public void Shape(
-        Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, Language language, bool evenDigits, List<PlacedGlyph> into)
+    public void Shape(Buffer buffer, ReadOnlySpan<char> text, int start, bool rightToLeft, Language language, List<PlacedGlyph> into)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
         buffer.Language = language;
         buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-        shaper.Shape(buffer, evenDigits ? evenFeatures : features);
+        shaper.Shape(buffer, features);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)

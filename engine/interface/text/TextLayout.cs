@@ -92,8 +92,8 @@ internal sealed class TextLayout
         Array.Clear(advances, start, end - start);
         shaped.Clear();
         foreach (var run in runs)
-            run.Face.Shape(buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft,
-                fonts.ShaperLanguage, font.EvenDigits, shaped);
+            run.Face.Shape(
+                buffer, text.AsSpan(run.Start, run.End - run.Start), run.Start, run.RightToLeft, fonts.ShaperLanguage, shaped);
         for (var i = 0; i < shaped.Count; i++)
             advances[shaped[i].Letter] += shaped[i].Advance;
         KeepWords(text, start, end, limit);

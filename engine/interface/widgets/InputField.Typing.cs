@@ -88,14 +88,12 @@ public sealed partial class InputField
         if (MaxLength > 0)
             added = Cut(added, Math.Max(0, MaxLength - (text.Length - (end - start))));
         var changed = text[..start] + added + text[end..];
-        // Set the caret first, as listeners of the change may move it.
         caret = anchor = start + added.Length;
         blinkStart = Engine.Clock.RealTime;
         if (changed == text)
             return;
         text = changed;
         ShowText();
-        Changed?.Invoke(text);
     }
 
     /// <summary>

@@ -10,9 +10,6 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     private int caret;
     private int anchor;
 
-    /// <summary>Called at each change of the text, also by code.</summary>
-    public Action<string>? Changed { get; set; }
-
     /// <summary>Called when the player confirms the text with Enter.</summary>
     public Action<string>? Submitted { get; set; }
 
@@ -32,9 +29,6 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     /// <summary>Maximum length of the text. 0 means no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Converts each letter that is entered, for instance to a capital.</summary>
-    public Func<char, char>? Converts { get; set; }
-
     public string Text
     {
         get => text;
@@ -47,7 +41,6 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
             caret = Math.Min(caret, text.Length);
             anchor = Math.Min(anchor, text.Length);
             ShowText();
-            Changed?.Invoke(text);
         }
     }
 
@@ -119,8 +112,7 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
 
     private string Cleaned(string value)
     {
-        var kept = value.Where(letter => !char.IsControl(letter));
-        var cleaned = string.Concat(Converts is null ? kept : kept.Select(Converts));
+        var cleaned = string.Concat(value.Where(letter => !char.IsControl(letter)));
         return MaxLength > 0 ? Cut(cleaned, MaxLength) : cleaned;
     }
 

@@ -39,8 +39,6 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
     /// <summary>Opacity of the widget while it is not <see cref="Interactable"/>, 0 to 1.</summary>
     public float DisabledAlpha { get; set; } = 0.45f;
 
-    public Action<WidgetState>? StateChanged { get; set; }
-
     public RectTransform RectTransform => (RectTransform)Transform;
 
     protected UserInterface Interface => RectTransform.Interface;
@@ -85,6 +83,5 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
             return;
         State = now;
         Interface.Redraw();
-        StateChanged?.Invoke(now);
     }
 }
