@@ -22,8 +22,8 @@ public static class NeighbourCamps
     public static SceneObject Woodman(TemplateBuilder t) => Around(t, Camps.Woodman(new("Work")), new(2.7f, 0, -1.4f))
         .Child("Ring", ring => ring.At(2.7f, 0, -1.4f).Turned(40).Piece(Campfire.Place))
         .Child("Trunks", trunks => Solid(trunks.At(4.8f, 0, 3.6f).Turned(24).Piece(CampMeshes.Trunks), new(4.7f, 1.1f, 1.2f)))
-        .Child("Stump", stump => stump.At(-3.8f, 0, -2.8f).Piece(Workshops.Stump))
-        .Child("Stump", stump => stump.At(-5.2f, -0.1f, 1.4f).Turned(80).Piece(Workshops.Stump));
+        .Child("Stump", stump => stump.At(-3.8f, 0, -2.8f).Piece(WoodmansPlace.Stump))
+        .Child("Stump", stump => stump.At(-5.2f, -0.1f, 1.4f).Turned(80).Piece(WoodmansPlace.Stump));
 
     [Template("Story/CookCamp")]
     public static SceneObject Cook(TemplateBuilder t) => Around(t, Camps.Cook(new("Work")), new(0, 0, 1.05f))

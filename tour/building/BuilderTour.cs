@@ -15,32 +15,11 @@ internal static class BuilderTour
 {
     private static readonly Vector3 post = new(4, 0, 9);
 
-    public static void Plans()
-    {
-        Settle();
-        Bean<IBuildingUIController>().OpenCloseCraft();
-    }
-
-    public static void Placing(string building, float pitch = 12)
-    {
-        Settle();
-        Raise(HouseDrawings.Cabin, new(4, 0, 14), 20, 8);
-        Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(building, moveBoundaryPost: false);
-        Look(new(4, 0, 14), pitch);
-    }
-
-    public static void Post()
-    {
-        Settle();
-        Raise(HouseDrawings.Cabin, new(4, 0, 16), 20);
-        Bean<IBuildingManager>().GetBoundaryPosts()[0].OpenBoundaryPillarView();
-    }
-
     public static void House(HouseDrawing drawing)
     {
         Settle();
         Raise(drawing, new(3, 0, 15), 15);
-        Look(new(3, 0, 15), 0);
+        Look(new(3, 0, 15));
     }
 
     /// <summary>Builds a house with each piece coloured by how firmly it stands, from red to green.</summary>
@@ -78,8 +57,8 @@ internal static class BuilderTour
         buildings.SetFreeBuild(false);
     }
 
-    private static void Look(Vector3 place, float pitch) =>
-        Bean<ICameraManager>().SetTargetRotation(Ground(place) + Vector3.UnitY * (1.4f - pitch / 10), 0.1f, lockCamera: false);
+    private static void Look(Vector3 place) =>
+        Bean<ICameraManager>().SetTargetRotation(Ground(place) + Vector3.UnitY * 1.4f, 0.1f, lockCamera: false);
 
     private static Vector3 Ground(Vector3 place) => Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;
 

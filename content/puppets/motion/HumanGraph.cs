@@ -23,7 +23,7 @@ public static class HumanGraph
             EmoteClips.Dance1, EmoteClips.Dance2, EmoteClips.Dance3, EmoteClips.Dance4, EmoteClips.Dance5,
             VillageWork.Woodman, VillageWork.Sharpener, VillageWork.Hunter, VillageWork.Bench, VillageWork.Cook,
             VillageClips.Talking, VillageClips.Warming, VillageClips.Seated,
-            VillageClips.WithStaff, VillageClips.WithBow, VillageClips.WithLoad, VillageClips.WithLog)
+            VillageClips.WithStaff, VillageClips.WithBow)
         .Floats("Forward", "Side", "idle")
         .Float("AttackSpeed", 1)
         .Bools("Dash", "InAir", "Attack", "AttackWaiting", "FightState", "Block", "Collect", "Sleep")

@@ -136,22 +136,6 @@ public static class VillageClips
             """),
     };
 
-    /// <summary>Stands and walks with something in both arms: firewood, a basket or a pot.</summary>
-    public static readonly ClipSet WithLoad = Carrying("WithLoad", (_, pose) =>
-    {
-        pose[Pose.Spine] -= 8;
-        foreach (var hand in (ReadOnlySpan<int>)[Pose.HandL, Pose.HandR])
-            (pose[hand], pose[hand + 1], pose[hand + 2], pose[hand + 3], pose[hand + 4]) = (-0.12f, -0.46f, 0.56f, 0, -30);
-    });
-
-    /// <summary>Stands and walks with a log or a sack on the right shoulder.</summary>
-    public static readonly ClipSet WithLog = Carrying("WithLog", (_, pose) =>
-    {
-        pose[Pose.Spine + 2] += 7;
-        pose[Pose.Head + 2] += 8;
-        (pose[Pose.HandR], pose[Pose.HandR + 1], pose[Pose.HandR + 2], pose[Pose.HandR + 3]) = (0.10f, 0.30f, 0.46f, -30);
-    });
-
     /// <summary>Stands and walks with a staff upright in the right hand.</summary>
     public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarryRight);
 
