@@ -29,8 +29,6 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
     /// <summary>Whether the cell shows an item in a box or on the ground, not in the player's inventory.</summary>
     public bool IsBoxItem { get; private set; }
 
-    public bool IsDraggable { get; private set; }
-
     public IItemUIController? Controller => controller;
 
     /// <summary>Shows a stack that the player can select and drag.</summary>
@@ -71,7 +69,6 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public void SetDraggable(bool value)
     {
-        IsDraggable = value;
         if (Handle is not null)
             Handle.Enabled = value;
     }
