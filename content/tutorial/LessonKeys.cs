@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Content.Tutorial;
 /// <summary>The keys that lessons speak of, in the order in which their texts name them.</summary>
 internal static class LessonKeys
 {
-    private static readonly string deed = HudTemplates.DeedKeys[0].Name, find = HudTemplates.FindKeys[0].Name;
+    private static readonly string deed = HudTemplates.InteractionKeys[0].Name, find = HudTemplates.LootKeys[0].Name;
 
     /// <summary>Mouse buttons, each with the key that players without a mouse can use instead.</summary>
     private static readonly string strike = $"{KeyHints.Click}{KeyHints.Or}{GameKeys.Name(GameKeys.Strike)}",

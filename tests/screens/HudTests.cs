@@ -90,7 +90,7 @@ public sealed class HudTests : IDisposable
         game.Step(3);
         var walked = 0f;
         game.Bean<IInputManager>().SubscribeToInputEvent(InputType.VerticalMove, value => walked = value);
-        var stick = game.In(() => View.SceneObject.Find("Controls/Hands/Walk")!.Rect().ScreenRect.Centre);
+        var stick = game.In(() => View.SceneObject.Find("Controls/Action controls/Walk")!.Rect().ScreenRect.Centre);
         var hand = game.Engine.Module<InputDevices>().Script;
         Push();
         Assert.Equal(0, walked);

@@ -23,7 +23,7 @@ internal static class PlacingScreen
         var parts = new PlacingParts();
         screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
             .With<Legend>(out var legend, made => made.Key = GameKeys.Legend)
-            .Element("Hands", hands => hands.Moves())
+            .Element("Movement controls", part => part.Moves())
             // Health and effects stay visible, as creatures can attack while the player builds.
             .Element("Vitals", state => HudScreen.Vitals(state, new() { Legend = legend }))
             .Element("Crosshair", part => part.Pin(Anchor.Centre, 0, 0, 10, 10)

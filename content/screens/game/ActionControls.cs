@@ -8,27 +8,27 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>
 /// The controls for what the player does in the world besides moving: striking, changing weapons, and taking what is near.
 /// </summary>
-internal static class HudHands
+internal static class ActionControls
 {
-    public static void Build(ObjectBuilder hands, CommonGameView view, HudParts parts)
+    public static void Build(ObjectBuilder screen, CommonGameView view, HudParts parts)
     {
-        hands.Moves(out var look)
+        screen.Moves(out var look)
             .Element("Attack", button => button.Disc(36, 130, "crossed-swords")
                 .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
                 .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
             .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
         // When on-screen controls appear, the list of things that lie here makes room for the thumb, and the options for that list.
-        hands.Kept<DesktopControls>(controls => controls.Shown = () =>
+        screen.Kept<DesktopControls>(controls => controls.Shown = () =>
         {
             view.SceneObject.Find("Finds")!.Rect().Pin(Anchor.BottomRight, 36, 190, 340, 400);
             view.SceneObject.Find("Actions")!.Rect().Pin(Anchor.Right, 396, -122, 360, 235);
         });
-        hands.With<KeyButtonInput>(back => (back.Key, back.Target) =
+        screen.With<KeyButtonInput>(back => (back.Key, back.Target) =
             (Key.Enter, () => (parts.ResurrectButton.Active ? parts.ResurrectButton : parts.WakeUpButton).Get<Button>()));
-        foreach (var (index, key) in HudTemplates.DeedKeys.Select(deed => deed.Key).Append(GameKeys.MoreOffers).Index())
-            hands.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
-        foreach (var (index, (key, _)) in HudTemplates.FindKeys.Index())
-            hands.With<KeyButtonInput>(input =>
+        foreach (var (index, key) in HudTemplates.InteractionKeys.Select(row => row.Key).Append(GameKeys.MoreOffers).Index())
+            screen.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => parts.InteractMenu.GetButton(index)));
+        foreach (var (index, (key, _)) in HudTemplates.LootKeys.Index())
+            screen.With<KeyButtonInput>(input =>
                 (input.Key, input.Target) = (key, () => parts.Emotes.SceneObject.ActiveSelf ? null : FindButton(view, index)));
     }
 

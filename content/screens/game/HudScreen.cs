@@ -86,14 +86,14 @@ internal static class HudScreen
             .Element("Offers", offers => menu.OptionsHolder = offers.Size(0, 0).Fits(Fit.Height).Column(gap: 10))
             // With many options, the menu grows upwards, and not down onto the list of things that lie here.
             .Element("Rest", rest => rest.Size(0, 0).Grows());
-        menu.Rows = HudTemplates.DeedKeys.Length;
+        menu.Rows = HudTemplates.InteractionKeys.Length;
         (menu.InteractElement, parts.InteractMenu) = (list.Built.ModelOf<InteractElementView>(HudTemplates.Deed), menu);
     }
 
     private static void KeysOnThings(ObjectBuilder place, HudParts parts)
     {
         var caps = new List<SceneObject>();
-        foreach (var (_, name) in HudTemplates.DeedKeys)
+        foreach (var (_, name) in HudTemplates.InteractionKeys)
             place.Element(name, cap => cap.Key(name, 30).Inactive().Kept(caps.Add));
         place.With<OfferCaps>(made => (made.Menu, made.Caps) = (parts.InteractMenu, caps));
     }
@@ -110,7 +110,7 @@ internal static class HudScreen
     {
         parts.Controls = controls;
         controls
-            .Element("Hands", hands => HudHands.Build(hands, view, parts))
+            .Element("Action controls", part => ActionControls.Build(part, view, parts))
             .Element("Tools", bar => HudToolBar.Build(bar, view, parts))
             .Element("Corner", corner => HudCorner.Build(corner, view, parts))
             // Invisible, as developers open it with a key.

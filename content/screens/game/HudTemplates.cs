@@ -22,9 +22,11 @@ public static class HudTemplates
     public const string CriticalDamage = "Screens/CriticalDamage";
     public const string PickedUp = "Screens/PickedUp";
 
-    /// <summary>The keys for the first rows of the interaction menu, and for those of the list of things that lie here.</summary>
-    internal static readonly (Key Key, string Name)[] DeedKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
-    internal static readonly (Key Key, string Name)[] FindKeys =
+    /// <summary>The keys for the rows of the interaction menu, from the first one on.</summary>
+    internal static readonly (Key Key, string Name)[] InteractionKeys = [(Key.E, "E"), (Key.F, "F"), (Key.R, "R"), (Key.H, "H")];
+
+    /// <summary>The keys for the rows of the list of items that lie nearby, from the first one on.</summary>
+    internal static readonly (Key Key, string Name)[] LootKeys =
         [(Key.Digit1, "1"), (Key.Digit2, "2"), (Key.Digit3, "3"), (Key.Digit4, "4")];
 
     private static readonly Sprite deedLook = new StateSprite(
@@ -34,10 +36,10 @@ public static class HudTemplates
 
     [Template(Deed)]
     public static SceneObject MakeDeed(TemplateBuilder t) =>
-        Row(t, 66, 27, [.. DeedKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
+        Row(t, 66, 27, [.. InteractionKeys, (GameKeys.MoreOffers, GameKeys.Name(GameKeys.MoreOffers))]);
 
     [Template(Find)]
-    public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, FindKeys);
+    public static SceneObject MakeFind(TemplateBuilder t) => Row(t, 56, 24, LootKeys);
 
     [Template(Effect)]
     public static SceneObject MakeEffect(TemplateBuilder t)

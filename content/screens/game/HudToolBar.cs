@@ -101,7 +101,7 @@ internal static class HudToolBar
         bar.Fits(Fit.Width).Plate().Row(gap: 8, padding: 12).With<EmoteBar>(out var emotes, made => made.Close = view.OpenHideEmotionsPanel)
             .Inactive();
         var cells = new List<ItemSlot>();
-        foreach (var (index, (key, name)) in HudTemplates.FindKeys.Index())
+        foreach (var (index, (key, name)) in HudTemplates.LootKeys.Index())
             bar.Element(name, cell => cell.Size(84, 84).Slot(out var slot, "open-palm").Kept<ItemSlot>(_ => cells.Add(slot))
                 .With<Button>(out var button, made => (made.Clicked, made.PressedOffset) = (() => view.Emote(index), 0))
                 .With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button))

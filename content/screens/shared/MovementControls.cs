@@ -10,20 +10,20 @@ namespace Drelan.Kesh.Content.Screens;
 /// rest while another screen lies above theirs. Each on-screen control has its keyboard or mouse control on the same object, so
 /// that both are hidden and reset together.
 /// </summary>
-internal static class WorldHands
+internal static class MovementControls
 {
     private const float LookSensitivity = 20;
 
-    /// <param name="hands">An element that fills the screen, below everything that can be clicked.</param>
-    public static ObjectBuilder Moves(this ObjectBuilder hands) => hands.Moves(out _);
+    /// <param name="screen">An element that fills the screen, below everything that can be clicked.</param>
+    public static ObjectBuilder Moves(this ObjectBuilder screen) => screen.Moves(out _);
 
     /// <inheritdoc cref="Moves(ObjectBuilder)"/>
-    /// <param name="hands">An element that fills the screen, below everything that can be clicked.</param>
+    /// <param name="screen">An element that fills the screen, below everything that can be clicked.</param>
     /// <param name="look">The pad for looking round. Buttons need it so that a finger on them can go on turning the view.</param>
-    public static ObjectBuilder Moves(this ObjectBuilder hands, out InputTouchPad look)
+    public static ObjectBuilder Moves(this ObjectBuilder screen, out InputTouchPad look)
     {
         InputTouchPad pad = null!;
-        hands.With<DesktopControls>()
+        screen.With<DesktopControls>()
             .Element("Look", area => area.Stretch(new Padding(620, 0, 0, 0)).Picture(null, Color.Clear, isHit: true)
                 .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse =>
                     mouse.FreeKey = GameKeys.FreeMouse))
@@ -31,7 +31,7 @@ internal static class WorldHands
             .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, GameKeys.Jump))
             .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, GameKeys.Run));
         look = pad;
-        return hands;
+        return screen;
     }
 
     /// <summary>Turns the element into a round button for the thumb, in the lower right corner.</summary>

@@ -1,6 +1,9 @@
 namespace Drelan.Kesh.Common;
 
-/// <summary>The keys of the game, both for the code that reads them and for the texts that name them.</summary>
+/// <summary>
+/// The keys that always do the same, both for the code that reads them and for the texts that name them. The screens in the content add
+/// those for the rows of their lists, such as E to harvest and 1 to pick up.
+/// </summary>
 public static class GameKeys
 {
     public const Key Jump = Key.Space;
