@@ -220,17 +220,23 @@ public sealed class FriendTests
         Assert.All(held, part => Assert.True(part.Enabled));
     }
 
-    [Fact]
-    public void A_guest_starts_his_first_visit_beside_the_host()
+    /// <param name="x">Where the host stands, in metres from the place where he first entered his world alone.</param>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(40, 25)]
+    public void Guests_start_their_first_visit_beside_the_host_and_each_other(float x, float z)
     {
         using var friends = new Friends(1);
         var host = friends[0];
-        host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(Friends.AvatarOf(host)!.Transform.Position + new Vector3(40, 0, 25)));
+        host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(new(x, 0, z)));
         friends.Room.Step(100);
-        var guest = friends.Join();
-        friends.Room.Until(
-            () => Vector3.Distance(Friends.AvatarOf(guest)!.Transform.Position, Friends.AvatarOf(host)!.Transform.Position) < 3, 20,
-            "The guest beside his host");
+        for (var guest = 1; guest < 4; guest++)
+            friends.Join();
+        friends.Room.Step(100);
+        var places = Enumerable.Range(0, 4).Select(player => Friends.AvatarOf(friends[player])!.Transform.Position).ToArray();
+        Assert.All(places, place => Assert.InRange(Vector3.Distance(place, places[0]), 0, 3));
+        foreach (var (i, place) in places.Index())
+            Assert.All(places[..i], other => Assert.True(Vector3.Distance(place, other) > 0.7f, string.Join(" ", places)));
     }
 
     private static void Equip(TestGame game) => game.In(() =>

@@ -12,6 +12,9 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
     /// <summary>Distance to the host, in metres, up to which a new guest isn't moved.</summary>
     private const float NearHost = 12;
 
+    /// <summary>Distance to the host, in metres, below which a new guest would stand inside him.</summary>
+    private const float InsideHost = 1;
+
     /// <summary>Distance from the host at which a guest is placed, in metres.</summary>
     private const float HostDistance = 1.5f;
 
@@ -27,14 +30,15 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
         rooms is { OfflineMode: false, IsMaster: false, CurrentRoom: { } room, Master: { } host } ? new(room.Name, host, book) : null;
 
     /// <summary>
-    /// Returns a place beside the host if the guest is on his first visit and too far away. Every later call returns null.
+    /// Returns a place beside the host if the guest is on his first visit, and too far away or on the host's own place. Every later call
+    /// returns null.
     /// </summary>
     public Vector3? WayTo(NetworkPlayer avatar, Vector3 from)
     {
         if (!seeksHost)
             return null;
         seeksHost = false;
-        return Vector3.Distance(avatar.Transform.Position, from) > NearHost ? PlaceBeside(avatar.Transform) : null;
+        return Vector3.Distance(avatar.Transform.Position, from) is < InsideHost or > NearHost ? PlaceBeside(avatar.Transform) : null;
     }
 
     public void Note(Vector3 position, Quaternion rotation, DateTime now) => book.Note(room, new()

@@ -26,7 +26,7 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
     {
         // A host who closes his world knows that everybody leaves.
         if (Engine.Rooms.CurrentRoom is { IsOpen: true })
-            announcementsManager.ShowAnnouncement(
+            announcementsManager.TellInTurn(
                 string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Theme.Honey);
     }
 }

@@ -18,7 +18,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
-    private readonly Queue<string> waiting = [];
+    private readonly Queue<(string Text, Color Color)> waiting = [];
     private bool isAnnouncementRunning;
 
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
@@ -51,11 +51,13 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public void ShowAnnouncement(string text) => ShowAnnouncement(text, Color.White);
 
-    public void TellInTurn(string text)
+    public void TellInTurn(string text, Color color)
     {
-        if (!waiting.Contains(text))
-            waiting.Enqueue(text);
+        if (!waiting.Contains((text, color)))
+            waiting.Enqueue((text, color));
     }
+
+    public void TellInTurn(string text) => TellInTurn(text, Color.White);
 
     public void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved) =>
         ShowMessage(text, color, isCurved, holder, Vector3.Zero);
@@ -80,8 +82,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        if (!isAnnouncementRunning && waiting.TryDequeue(out var text))
-            ShowAnnouncement(text);
+        if (!isAnnouncementRunning && waiting.TryDequeue(out var next))
+            ShowAnnouncement(next.Text, next.Color);
         var now = timeManager.GetTime();
         for (var i = 0; i < launchWaiting.Count; i++)
         {

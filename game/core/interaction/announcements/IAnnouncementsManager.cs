@@ -24,6 +24,9 @@ public interface IAnnouncementsManager : IBean
     void ShowAnnouncement(string text);
 
     /// <summary>Shows an important message in the middle of the screen, as soon as the messages before it have ended.</summary>
+    void TellInTurn(string text, Color color);
+
+    /// <inheritdoc cref="TellInTurn(string, Color)"/>
     void TellInTurn(string text);
 
     /// <summary>Shows a message on an element. Does nothing while another message is visible or if the element is inactive.</summary>
