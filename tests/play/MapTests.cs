@@ -63,6 +63,25 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void Names_of_friends_who_stand_together_can_all_be_read()
+    {
+        using var friends = new Friends(4);
+        friends.Room.Step(100);
+        foreach (var key in new[] { Key.None, Key.M })
+        {
+            friends[0].Engine.Module<InputDevices>().Script.Tap(key);
+            friends.Room.Step(10);
+            var names = friends[0].In(() => friends[0].Bean<IMapManager>().GetShownMarks()
+                .Where(mark => mark.mapMarkUI!.ShowsPlayerName).Select(mark => mark.mapMarkUI!.NameArea).ToArray());
+            Assert.Equal(3, names.Length);
+            foreach (var (i, name) in names.Index())
+                Assert.All(names[..i], other => Assert.False(
+                    name.Shrink(1).Min is var least && name.Shrink(1).Max is var most && least.X < other.Right && most.X > other.Left
+                        && least.Y < other.Top && most.Y > other.Bottom, $"{name} covers {other}."));
+        }
+    }
+
+    [Fact]
     public void Marks_of_home_and_of_the_next_story_step_are_visible_on_the_map()
     {
         using var player = new BuilderPlayer();

@@ -11,6 +11,22 @@ public sealed partial class MapMarkUI
     /// <summary>Distance from the middle of the small map at which the icons of characters from quests are held, in canvas units.</summary>
     private const float NPCRadius = 108;
 
+    private Vector2? ownNamePlace;
+
+    /// <summary>Whether the map shows the name of a friend at this icon.</summary>
+    public bool ShowsPlayerName => MapMark.IsPlayer(Mark.markType) && Label.SceneObject.ActiveSelf && Seen.ActiveSelf;
+
+    /// <summary>The area that the letters of the name cover, in screen pixels.</summary>
+    public Rect NameArea
+    {
+        get
+        {
+            var line = Label.Rect().ScreenRect;
+            var width = line.Width * Label.WantedWidth / Label.Rect().Width;
+            return new(line.X + (line.Width - width) / 2, line.Y, width, line.Height);
+        }
+    }
+
     /// <param name="bound">The area that the icon must not leave on the large map.</param>
     public void UpdateTransform(RectTransform bound, bool isFull)
     {
@@ -32,6 +48,11 @@ public sealed partial class MapMarkUI
         if (MapMark.IsPlayer(Mark.markType))
             Turn(isMine ? cameraManager.GetGameCameraForward() : Mark.Player?.Transform.Forward ?? Vector3.UnitZ);
     }
+
+    /// <summary>Puts the name right below the icon.</summary>
+    public void ResetName() => Label.Rect().AnchoredPosition = ownNamePlace ??= Label.Rect().AnchoredPosition;
+
+    public void LowerName(float pixels) => Label.Transform.Position -= new Vector3(0, pixels, 0);
 
     private void PlaceOnFull(Vector2 place, RectTransform bound)
     {

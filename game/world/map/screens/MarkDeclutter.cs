@@ -4,7 +4,7 @@ namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>
 /// Hides icons of buildings that would cover each other or a tomb: only the most important one stays visible. The others appear when the
-/// player zooms in.
+/// player zooms in. The names of players who stand together are listed below each other.
 /// </summary>
 internal static class MarkDeclutter
 {
@@ -19,6 +19,27 @@ internal static class MarkDeclutter
             for (var i = 0; i < marks.Count; i++)
                 if (marks[i].mapMarkUI is { } icon && icon.Rank == rank)
                     icon.Seen.SetActive(icon.IsInSight && (rank == 0 || !IsCovered(marks, i, scale)));
+        for (var i = 0; i < marks.Count; i++)
+            if (marks[i].mapMarkUI is { ShowsPlayerName: true } icon)
+                PlaceName(icon, marks, i);
+    }
+
+    /// <summary>Moves a player's name below those of the players before him that it would cover.</summary>
+    private static void PlaceName(MapMarkUI icon, IReadOnlyList<MapMark> marks, int index)
+    {
+        icon.ResetName();
+        for (var i = 0; i < index; i++)
+        {
+            if (marks[i].mapMarkUI is not { ShowsPlayerName: true } other)
+                continue;
+            var (name, above) = (icon.NameArea, other.NameArea);
+            // Names may touch.
+            if (name.Min.X > above.Max.X - 1 || above.Min.X > name.Max.X - 1 || name.Min.Y > above.Max.Y - 1 || above.Min.Y > name.Max.Y - 1)
+                continue;
+            icon.LowerName(name.Max.Y - above.Min.Y);
+            // The new place may be that of a name which was checked already.
+            i = -1;
+        }
     }
 
     private static bool IsCovered(IReadOnlyList<MapMark> marks, int index, float scale)
