@@ -11,6 +11,9 @@ public sealed partial class MapMarkUI
     /// <summary>Distance from the middle of the small map at which the icons of characters from quests are held, in canvas units.</summary>
     private const float NPCRadius = 108;
 
+    /// <summary>How much of a line's height the letters of a name cover, as a share.</summary>
+    private const float LetterHeight = 0.7f;
+
     private Vector2? ownNamePlace;
 
     /// <summary>Whether the map shows the name of a friend at this icon.</summary>
@@ -22,8 +25,8 @@ public sealed partial class MapMarkUI
         get
         {
             var line = Label.Rect().ScreenRect;
-            var width = line.Width * Label.WantedWidth / Label.Rect().Width;
-            return new(line.X + (line.Width - width) / 2, line.Y, width, line.Height);
+            var (width, height) = (line.Width * Label.WantedWidth / Label.Rect().Width, line.Height * LetterHeight);
+            return new(line.Centre.X - width / 2, line.Centre.Y - height / 2, width, height);
         }
     }
 
