@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -237,6 +238,26 @@ public sealed class FriendTests
         Assert.All(places, place => Assert.InRange(Vector3.Distance(place, places[0]), 0, 3));
         foreach (var (i, place) in places.Index())
             Assert.All(places[..i], other => Assert.True(Vector3.Distance(place, other) > 0.7f, string.Join(" ", places)));
+    }
+
+    [Fact]
+    public void A_player_reads_about_each_friend_who_leaves_or_comes()
+    {
+        using var friends = new Friends(3);
+        friends.Room.Step(200);
+        var (host, news) = (friends[0], new HashSet<string>());
+        foreach (var (i, name) in new[] { "Lev", "Mila" }.Index())
+            friends[i + 1].In(() => friends[i + 1].Engine.Rooms.LocalPlayer.Nickname = name);
+        friends.Room.Settle();
+        foreach (var i in new[] { 1, 2 })
+            friends[i].In(() => friends[i].Engine.Rooms.Disconnect());
+        for (var frame = 0; frame < 200; frame++)
+        {
+            friends.Room.Step();
+            news.UnionWith(host.In(() => host.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<TextAnnouncement>())
+                .Where(shown => shown.SceneObject.Active).Select(shown => shown.Label.Text).ToArray()));
+        }
+        Assert.Equal(["Lev has gone home.", "Mila has gone home."], news.Order());
     }
 
     private static void Equip(TestGame game) => game.In(() =>

@@ -16,17 +16,20 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 
     public void PostResolved() => Engine.Rooms.AddTarget(this);
 
-    public void OnPlayerEntered(RoomPlayer player) => Tell("FRIEND CAME", player);
+    public void OnPlayerEntered(RoomPlayer player) => Tell("FRIEND CAME", player, isHere: true);
 
-    public void OnPlayerLeft(RoomPlayer player) => Tell("FRIEND LEFT", player);
+    public void OnPlayerLeft(RoomPlayer player) => Tell("FRIEND LEFT", player, isHere: false);
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
-    private void Tell(string key, RoomPlayer player)
+    private void Tell(string key, RoomPlayer player, bool isHere)
     {
         // A host who closes his world knows that everybody leaves.
-        if (Engine.Rooms.CurrentRoom is { IsOpen: true })
-            announcementsManager.TellInTurn(
-                string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Theme.Honey);
+        if (Engine.Rooms.CurrentRoom is not { IsOpen: true })
+            return;
+        // After a lost connection, all friends leave and come back at once.
+        announcementsManager.TellInTurn(
+            string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Theme.Honey,
+            () => Engine.Rooms.Players.Values.Any(other => other.UserId == player.UserId) == isHere);
     }
 }

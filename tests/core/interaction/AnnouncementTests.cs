@@ -84,12 +84,13 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void Important_messages_wait_for_their_turn()
+    public void Important_messages_wait_for_their_turn_and_are_dropped_if_they_are_outdated_by_then()
     {
         var announcements = game.Bean<IAnnouncementsManager>();
         game.In(() =>
         {
             announcements.ShowAnnouncement("first");
+            announcements.TellInTurn("outdated", Color.White, () => false);
             foreach (var text in new[] { "second", "third", "second" })
                 announcements.TellInTurn(text);
         });

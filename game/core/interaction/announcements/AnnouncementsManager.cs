@@ -18,7 +18,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
-    private readonly Queue<(string Text, Color Color)> waiting = [];
+    private readonly Queue<WaitingMessage> waiting = [];
     private bool isAnnouncementRunning;
 
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
@@ -51,13 +51,13 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public void ShowAnnouncement(string text) => ShowAnnouncement(text, Color.White);
 
-    public void TellInTurn(string text, Color color)
+    public void TellInTurn(string text, Color color, Func<bool> isStillTrue)
     {
-        if (!waiting.Contains((text, color)))
-            waiting.Enqueue((text, color));
+        if (!waiting.Any(message => message.Text == text))
+            waiting.Enqueue(new(text, color, isStillTrue));
     }
 
-    public void TellInTurn(string text) => TellInTurn(text, Color.White);
+    public void TellInTurn(string text) => TellInTurn(text, Color.White, () => true);
 
     public void ShowAnnouncement(string text, SceneObject holder, Color color, bool isCurved) =>
         ShowMessage(text, color, isCurved, holder, Vector3.Zero);
@@ -82,8 +82,9 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        if (!isAnnouncementRunning && waiting.TryDequeue(out var next))
-            ShowAnnouncement(next.Text, next.Color);
+        while (!isAnnouncementRunning && waiting.TryDequeue(out var next))
+            if (next.IsStillTrue())
+                ShowAnnouncement(next.Text, next.Color);
         var now = timeManager.GetTime();
         for (var i = 0; i < launchWaiting.Count; i++)
         {
@@ -124,6 +125,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         announcement.SceneObject.SetParent(holder, keepWorldPose: false);
         return announcement;
     }
+
+    private readonly record struct WaitingMessage(string Text, Color Color, Func<bool> IsStillTrue);
 
     /// <param name="Start">Game time at which the icon starts to move, in seconds.</param>
     private readonly record struct InventoryQueryItem(IItemInfo ItemInfo, Vector3 Point, float Start, float LiveTime);

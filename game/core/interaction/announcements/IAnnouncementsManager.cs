@@ -24,9 +24,10 @@ public interface IAnnouncementsManager : IBean
     void ShowAnnouncement(string text);
 
     /// <summary>Shows an important message in the middle of the screen, as soon as the messages before it have ended.</summary>
-    void TellInTurn(string text, Color color);
+    /// <param name="isStillTrue">Called when it is the message's turn. If false, the message is dropped.</param>
+    void TellInTurn(string text, Color color, Func<bool> isStillTrue);
 
-    /// <inheritdoc cref="TellInTurn(string, Color)"/>
+    /// <inheritdoc cref="TellInTurn(string, Color, Func{bool})"/>
     void TellInTurn(string text);
 
     /// <summary>Shows a message on an element. Does nothing while another message is visible or if the element is inactive.</summary>
