@@ -63,9 +63,13 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void Names_of_friends_who_stand_together_can_all_be_read()
+    public void Friends_who_stand_together_in_the_village_are_visible_and_their_names_can_all_be_read()
     {
-        using var friends = new Friends(4);
+        using var friends = new Friends(1);
+        friends[0].In(() => friends[0].Bean<IBuildingManager>()
+            .BuildOnWorldPoint(BuildingType.Bonfire, new(0, 1, 5), Quaternion.Identity, true, false, null));
+        for (var guest = 1; guest < 4; guest++)
+            friends.Join();
         friends.Room.Step(100);
         foreach (var key in new[] { Key.None, Key.M })
         {
@@ -74,10 +78,13 @@ public sealed class MapTests : IDisposable
             var names = friends[0].In(() => friends[0].Bean<IMapManager>().GetShownMarks()
                 .Where(mark => mark.mapMarkUI!.ShowsPlayerName).Select(mark => mark.mapMarkUI!.NameArea).ToArray());
             Assert.Equal(3, names.Length);
+            var icons = friends[0].In(() => friends[0].Bean<IMapManager>().GetShownMarks()
+                .ToLookup(mark => MapMark.IsPlayer(mark.markType), mark => mark.mapMarkUI!.SceneObject.SiblingIndex));
+            Assert.True(icons[false].Max() < icons[true].Min(), "The icon of a building covers a friend.");
             foreach (var (i, name) in names.Index())
-                Assert.All(names[..i], other => Assert.False(
-                    name.Shrink(1).Min is var least && name.Shrink(1).Max is var most && least.X < other.Right && most.X > other.Left
-                        && least.Y < other.Top && most.Y > other.Bottom, $"{name} covers {other}."));
+                Assert.All(names[..i], other => Assert.True(
+                    Rect.Between(Vector2.Max(name.Min, other.Min), Vector2.Min(name.Max, other.Max)).Shrink(1).IsEmpty,
+                    $"{name} covers {other}."));
         }
     }
 

@@ -35,10 +35,10 @@ public sealed partial class MapMarkUI
     {
         // Which mark is the local player's is known only when his character is there.
         if (isMine != Mark.IsMyPlayer())
-        {
             Init(Mark);
+        // The icon of the local player lies above those of his friends.
+        if (isMine && SceneObject.Parent!.Children[^1] != SceneObject)
             SceneObject.SetLast();
-        }
         if (Mark.markType == MarkType.Tomb)
             ShowTime();
         var place = mapManager.WorldToCanvas(Mark.GetWorldPosition());

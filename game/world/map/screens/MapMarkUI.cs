@@ -107,11 +107,11 @@ public sealed partial class MapMarkUI : Component, ISubBean
         TrackIcon.SetActive(!value && isTracked);
     }
 
-    /// <summary>Moves the icon to a view, below all other icons. The icon of the local player goes on top instead.</summary>
+    /// <summary>Moves the icon to a view, below all other icons. The icons of players go on top instead.</summary>
     public void SetParent(SceneObject place, bool isFull)
     {
         SceneObject.SetParent(place, keepWorldPose: false);
-        if (isMine)
+        if (MapMark.IsPlayer(Mark.markType))
             SceneObject.SetLast();
         else
             SceneObject.SetFirst();
