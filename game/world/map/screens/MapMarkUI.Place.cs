@@ -14,18 +14,22 @@ public sealed partial class MapMarkUI
     /// <summary>How much of a line's height the letters of a name cover, as a share.</summary>
     private const float LetterHeight = 0.7f;
 
+    /// <summary>Width between two names in the same line, in units of the label.</summary>
+    private const float NameGap = 10;
+
     private Vector2? ownNamePlace;
 
     /// <summary>Whether the map shows the name of a friend at this icon.</summary>
     public bool ShowsPlayerName => MapMark.IsPlayer(Mark.markType) && Label.SceneObject.ActiveSelf && Seen.ActiveSelf;
 
-    /// <summary>The area that the letters of the name cover, in screen pixels.</summary>
+    /// <summary>The area that the letters of the name cover, with half a gap on both sides, in screen pixels.</summary>
     public Rect NameArea
     {
         get
         {
             var line = Label.Rect().ScreenRect;
-            var (width, height) = (line.Width * Label.WantedWidth / Label.Rect().Width, line.Height * LetterHeight);
+            var width = line.Width * (Label.WantedWidth + NameGap) / Label.Rect().Width;
+            var height = line.Height * LetterHeight;
             return new(line.Centre.X - width / 2, line.Centre.Y - height / 2, width, height);
         }
     }
