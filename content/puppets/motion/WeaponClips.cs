@@ -8,6 +8,12 @@ public static class WeaponClips
 {
     private const string Guard = HumanClips.Guard;
 
+    /// <summary>Share of a blow after which the weapon has reached what is in front of the fighter.</summary>
+    private const float Contact = 0.5f;
+
+    /// <summary>Seconds from the beginning of the sound of a swing to its loudest moment, which has to come just before the contact.</summary>
+    private const float SwingRise = 0.17f;
+
     public static readonly ClipSet Fist = Blows(
         "Fist",
         (0.42f, $"""
@@ -145,7 +151,7 @@ public static class WeaponClips
 
     /// <summary>Bows: the right hand holds the bow upright. The left hand draws the string to the cheek and lets go.</summary>
     public static readonly ClipSet Bow = Blows(
-        "Bow", [new(0.68f, "Swing"), new(0.69f, "Loose")], (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
+        "Bow", _ => [new(0.68f, "Swing"), new(0.69f, "Loose")], (0.9f, Shot), (0.8f, Shot), (0.75f, Shot)).Carried(
             CarryRight,
             "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
 
@@ -200,15 +206,17 @@ public static class WeaponClips
     }
 
     private static ClipSet Blows(string name, params ReadOnlySpan<(float Length, string Keys)> blows) =>
-        Blows(name, [new(0.38f, "Swing")], blows);
+        Blows(name, length => [new(Contact - SwingRise / length, "Swing")], blows);
 
-    private static ClipSet Blows(string name, ClipEvent[] moments, params ReadOnlySpan<(float Length, string Keys)> blows)
+    /// <param name="moments">Returns the events of a blow that takes this many seconds.</param>
+    private static ClipSet Blows(
+        string name, Func<float, ClipEvent[]> moments, params ReadOnlySpan<(float Length, string Keys)> blows)
     {
         var set = new ClipSet(name);
         for (var i = 0; i < blows.Length; i++)
         {
             var (length, keys) = blows[i];
-            var blow = new KeyedClip($"Attack{i}", length, keys, moments);
+            var blow = new KeyedClip($"Attack{i}", length, keys, moments(length));
             set.Add(blow);
             set.Add(KeyedClip.Hold($"Gap{i}", blow));
         }
