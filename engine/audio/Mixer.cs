@@ -6,6 +6,7 @@ internal sealed class Mixer
     public const int VoiceCount = 64;
 
     private readonly Voice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new Voice())];
+    private readonly Limiter limiter = new();
 
     /// <summary>Returns a free voice. If there is none, returns null and stops the quietest sound that doesn't loop.</summary>
     public Voice? Take()
@@ -30,12 +31,7 @@ internal sealed class Mixer
         foreach (var voice in voices)
             if (voice.State != VoiceState.Free)
                 voice.Mix(output);
-        // Compress loud moments softly instead of clipping them.
-        for (var i = 0; i < output.Length; i++)
-        {
-            var power = output[i] * output[i];
-            output[i] /= MathF.Sqrt(MathF.Sqrt(1 + power * power));
-        }
+        limiter.Run(output);
     }
 
     /// <summary>Advances all voices without producing samples, for games without a sound device.</summary>

@@ -88,6 +88,21 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Too_many_loud_sounds_are_turned_down_and_not_cut_off()
+    {
+        const int Period = 96;
+        var tone = new Sound("Tone", () => [.. Enumerable.Range(0, Sound.SampleRate).Select(i => MathF.Sin(MathF.Tau * i / Period))]);
+        for (var i = 0; i < 12; i++)
+            source.PlayOnce(tone);
+        var output = new float[9600];
+        game.Engine.Module<Audio>().Mix(output);
+        var highest = output.Max(MathF.Abs);
+        Assert.InRange(highest, 0.9f, 1);
+        // A tone is close to its highest value for an eighth of the time; one whose peaks are cut off, much longer.
+        Assert.InRange(output.Count(sample => MathF.Abs(sample) > 0.98f * highest) / (float)output.Length, 0, 0.2f);
+    }
+
+    [Fact]
     public void Groups_and_snapshots_lower_the_volume()
     {
         var audio = game.Engine.Module<Audio>();
@@ -120,10 +135,10 @@ public sealed class AudioTests : IDisposable
     private (float Left, float Right) Hear()
     {
         source.Play();
-        var output = new float[64];
+        var output = new float[1024];
         game.Engine.Module<Audio>().Mix(output);
         source.Stop();
         game.Step();
-        return (output[20], output[21]);
+        return (output[^2], output[^1]);
     }
 }
