@@ -46,7 +46,7 @@ internal sealed class Birdsong : Component
         var songs = NatureSounds.Songs[Engine.Random.Next(NatureSounds.Songs.Count)];
         bird.Song = songs[Engine.Random.Next(songs.Count)];
         bird.SongsLeft = Engine.Random.Next(2, 7);
-        (bird.Throat.Pan, bird.Throat.Pitch, bird.Throat.Volume) = (Dice((-0.9f, 0.9f)), Dice((0.9f, 1.08f)), Dice((0.07f, 0.34f)));
+        (bird.Throat.Pan, bird.Throat.Pitch, bird.Throat.Volume) = (Dice((-0.9f, 0.9f)), Dice((0.9f, 1.08f)), Dice((0.045f, 0.215f)));
     }
 
     private float Dice((float Least, float Most) range) => range.Least + (range.Most - range.Least) * Engine.Random.NextSingle();
