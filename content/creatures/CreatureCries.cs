@@ -43,6 +43,8 @@ public sealed class CreatureCries : Component
             throat.PlayOnce(CreatureSounds.Wings, 0.7f);
             Engine.Burst(HitEffects.Dust, Transform.Position);
         }
+        else if (state == "Dead")
+            throat.Stop();
         else if (state is "Move" or "Attack")
         {
             // The call warns players whom the creature chases from behind.
@@ -66,6 +68,8 @@ public sealed class CreatureCries : Component
     {
         if (calls.Count == 0)
             return;
+        // Some calls last for seconds. A creature must not go on howling while it bites.
+        throat.Stop();
         throat.Pitch = 0.94f + 0.12f * Engine.Random.NextSingle();
         throat.PlayOnce(calls[Engine.Random.Next(calls.Count)], volume);
     }

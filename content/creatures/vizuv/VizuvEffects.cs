@@ -80,6 +80,9 @@ public sealed class VizuvEffects : Component
 
     private void Enter(string state)
     {
+        // What Vizuv was doing is over, and so is its sound.
+        if (state is "PhaseChange" or "Die")
+            voice.Stop();
         if (state == "Dash")
             wake.Play();
         else if (state == "PhaseChange")
