@@ -38,7 +38,7 @@ public sealed class VizuvEffects : Component
 
     protected override void OnCreated()
     {
-        _ = GameSounds.Prepare(VizuvSounds.All);
+        _ = GameSounds.Prepare([.. VizuvSounds.All, Melodies.Fight]);
         animator = SceneObject.Get<Animator>()!;
         voice = SceneObject.Add<AudioSource>(made =>
             (made.Group, made.SpatialBlend, made.NearDistance, made.FarDistance) = (SoundManager.EffectGroup, 1, 8, 120));
