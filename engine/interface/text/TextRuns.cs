@@ -25,16 +25,17 @@ internal static class TextRuns
         for (var i = start; i < end;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i, end - i), out var rune, out var length);
+            var isOfNumber = IsOfNumber(text, i, start, end);
             // Combining marks stay with their letter. Spaces and punctuation have another size in each script, so they take the typeface
-            // of the last letter, even after a number, or else of the first one.
+            // of the last letter, even after a number, or else of the first one. Only signs within a number look like its digits.
             var own = face is not null && IsMark(rune) ? face
-                : script is not null && (rune.Value == ' ' || Rune.IsPunctuation(rune)) && script.Has(rune.Value) ? script
+                : script is not null && !isOfNumber && (rune.Value == ' ' || Rune.IsPunctuation(rune)) && script.Has(rune.Value) ? script
                 : fonts.FaceFor(font, rune.Value);
             if (Rune.IsLetter(rune))
                 script = own;
-            var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, start, end, rune, rightToLeft, around);
+            var ownLevel = IsMark(rune) && face is not null ? level : LevelAt(text, i, end, rune, isOfNumber, rightToLeft, around);
             // Signs beside a number have the direction of the text around it.
-            if (!IsOfNumber(text, i, start, end))
+            if (!isOfNumber)
                 around = ownLevel;
             if (own != face || ownLevel != level)
             {
@@ -68,11 +69,11 @@ internal static class TextRuns
     }
 
     /// <param name="around">The level of the preceding text.</param>
-    private static int LevelAt(string text, int at, int start, int end, Rune rune, bool rightToLeft, int around)
+    private static int LevelAt(string text, int at, int end, Rune rune, bool isOfNumber, bool rightToLeft, int around)
     {
         if (IsRightToLeft(rune))
             return 1;
-        if (IsOfNumber(text, at, start, end))
+        if (isOfNumber)
             return rightToLeft || around == 1 ? 2 : 0;
         if (Rune.IsLetter(rune))
             return rightToLeft ? 2 : 0;

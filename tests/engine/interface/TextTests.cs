@@ -180,6 +180,8 @@ public class TextTests
         }
 
         Assert.True(WidthOf(signs + word + signs + word) > 2 * (WidthOf(word) + width));
+        // Signs within a number look like its digits.
+        Assert.Equal(WidthOf(word) + WidthOf("+2.5%"), WidthOf($"{word}+2.5%"), 0.001f);
     }
 
     [Fact]
