@@ -70,9 +70,14 @@ public sealed class HomeLifeTests : IDisposable
             player.Click(cell);
             player.Click(cell);
             Assert.Equal(count, player.Count(ConsumableType.Bandage));
+            // The bag has nothing of what is in the chest.
+            Assert.False(player.Game.In(() => view.AddSimilarButton.Interactable));
         }
         player.Click("Put in everything");
         Assert.Equal(0, player.Count(ResourceType.Amber));
+        player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
+        player.Click("Put in more of the same");
+        Assert.Equal(0, player.Count(ConsumableType.Bandage));
         // The second click comes before the player can have read the price of the next size.
         var gems = Gems();
         player.Click("Make it larger", "Make it larger");

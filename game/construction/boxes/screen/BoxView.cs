@@ -76,8 +76,9 @@ public sealed class BoxView : BaseView, IBackButtonListener
         Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
             button.SceneObject.SetActive(box.type == BoxType.Chest);
+        var hasSimilar = Bag.Cells.Any(mine => mine.Item is not null && Box.Cells.Any(cell => cell.Item == mine.Item));
         (TakeAllButton.Interactable, AddSimilarButton.Interactable, AddUpEverythingButton.Interactable) =
-            (boxItems > 0, boxItems > 0 && bagItems > 0, bagItems > 0);
+            (boxItems > 0, hasSimilar, bagItems > 0);
         ShowUpgrade();
     }
 
