@@ -131,7 +131,8 @@ public sealed partial class LocalizationTests
             let key = (string?)property.GetValue(record)
             where !string.IsNullOrEmpty(key) && !english.ContainsKey(key)
             select $"{record.GetName()}: {property.Name} = {key}";
-        missing = missing.Concat(SelectiveStringTagsContainer.PlayerStats.Where(stat => !english.ContainsKey(stat)));
+        missing = missing.Concat(SelectiveStringTagsContainer.PlayerStats.Append(BoxInstance.TombWord.Trim('{', '}'))
+            .Where(key => !english.ContainsKey(key)));
         Assert.True(!missing.Any(), string.Join("\n", missing));
     }
 
