@@ -76,7 +76,7 @@ public sealed class MapTests : IDisposable
             friends[0].Engine.Module<InputDevices>().Script.Tap(key);
             friends.Room.Step(10);
             var names = friends[0].In(() => friends[0].Bean<IMapManager>().GetShownMarks()
-                .Where(mark => mark.mapMarkUI!.ShowsPlayerName).Select(mark => mark.mapMarkUI!.NameArea).ToArray());
+                .Select(mark => mark.mapMarkUI!).Where(icon => icon.ShowsPlayerName).Select(AreaOf).ToArray());
             Assert.Equal(3, names.Length);
             var icons = friends[0].In(() => friends[0].Bean<IMapManager>().GetShownMarks()
                 .ToLookup(mark => MapMark.IsPlayer(mark.markType), mark => mark.mapMarkUI!.SceneObject.SiblingIndex));
@@ -85,6 +85,16 @@ public sealed class MapTests : IDisposable
                 Assert.All(names[..i], other => Assert.True(
                     Rect.Between(Vector2.Max(name.Min, other.Min), Vector2.Min(name.Max, other.Max)).Shrink(1).IsEmpty,
                     $"{name} covers {other}."));
+        }
+        // Each move of a name has the whole interface painted again.
+        var painted = 0;
+        friends.Room.Until(() => painted == (painted = friends[0].Engine.Module<UserInterface>().Version), 20,
+            "A frame in which nothing moves on the host's screen");
+
+        static Rect AreaOf(MapMarkUI icon)
+        {
+            var (line, size) = (icon.Label.Rect().ScreenRect.Centre, icon.NameArea.Size);
+            return Rect.Between(line - size / 2, line + size / 2);
         }
     }
 

@@ -17,22 +17,20 @@ public sealed partial class MapMarkUI
     /// <summary>Width between two names in the same line, in units of the label.</summary>
     private const float NameGap = 10;
 
-    private Vector2? ownNamePlace;
+    /// <summary>
+    /// Where the name stands right below the icon, as the label's <see cref="RectTransform.AnchoredPosition"/> and
+    /// <see cref="RectTransform.LocalPosition"/>. Null until the name is placed for the first time.
+    /// </summary>
+    private (Vector2 Anchored, Vector3 Local)? ownNamePlace;
+
+    /// <summary>How far the name stands below its own place, in screen pixels.</summary>
+    private float loweredBy;
 
     /// <summary>Whether the map shows the name of a friend at this icon.</summary>
     public bool ShowsPlayerName => MapMark.IsPlayer(Mark.markType) && Label.SceneObject.ActiveSelf && Seen.ActiveSelf;
 
     /// <summary>The area that the letters of the name cover, with half a gap on both sides, in screen pixels.</summary>
-    public Rect NameArea
-    {
-        get
-        {
-            var line = Label.Rect().ScreenRect;
-            var width = line.Width * (Label.WantedWidth + NameGap) / Label.Rect().Width;
-            var height = line.Height * LetterHeight;
-            return new(line.Centre.X - width / 2, line.Centre.Y - height / 2, width, height);
-        }
-    }
+    public Rect NameArea { get; private set; }
 
     /// <param name="bound">The area that the icon must not leave on the large map.</param>
     public void UpdateTransform(RectTransform bound, bool isFull)
@@ -56,10 +54,24 @@ public sealed partial class MapMarkUI
             Turn(isMine ? cameraManager.GetGameCameraForward() : Mark.Player?.Transform.Forward ?? Vector3.UnitZ);
     }
 
-    /// <summary>Puts the name right below the icon.</summary>
-    public void ResetName() => Label.Rect().AnchoredPosition = ownNamePlace ??= Label.Rect().AnchoredPosition;
+    /// <summary>
+    /// Finds the <see cref="NameArea"/> right below the icon. The name itself is only moved by <see cref="ShowName"/>, as each move has the
+    /// whole interface painted again.
+    /// </summary>
+    public void ResetName()
+    {
+        var line = Label.Rect();
+        ownNamePlace ??= (line.AnchoredPosition, line.LocalPosition);
+        var middle = line.Parent!.ToWorld(ownNamePlace.Value.Local) + new Vector3(line.Rect.Centre, 0) * line.Scale;
+        var size = new Vector2(Label.WantedWidth + NameGap, line.Height * LetterHeight) * line.Scale.X;
+        NameArea = new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+        loweredBy = 0;
+    }
 
-    public void LowerName(float pixels) => Label.Transform.Position -= new Vector3(0, pixels, 0);
+    public void LowerName(float pixels) => (NameArea, loweredBy) = (NameArea.Move(0, -pixels), loweredBy + pixels);
+
+    public void ShowName() =>
+        Label.Rect().AnchoredPosition = ownNamePlace!.Value.Anchored - new Vector2(0, loweredBy / Label.Transform.Parent!.Scale.Y);
 
     private void PlaceOnFull(Vector2 place, RectTransform bound)
     {

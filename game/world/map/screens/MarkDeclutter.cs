@@ -40,6 +40,7 @@ internal static class MarkDeclutter
             // The new place may be that of a name which was checked already.
             i = -1;
         }
+        icon.ShowName();
     }
 
     private static bool IsCovered(IReadOnlyList<MapMark> marks, int index, float scale)
