@@ -99,6 +99,26 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void Tombs_that_get_the_icons_of_friends_who_have_left_show_their_time_right_below()
+    {
+        using var friends = new Friends(4);
+        var host = friends[0];
+        friends.Room.Step(60);
+        for (var guest = 3; guest > 0; guest--)
+            friends[guest].In(() => friends[guest].Engine.Rooms.Disconnect());
+        friends.Room.Step(60);
+        for (var i = 0; i < 3; i++)
+        {
+            host.In(() => host.Bean<IInventoryManager>().AddToInventory(ResourceType.Stone, 1, default));
+            host.In(() => host.Bean<IInventoryManager>().DropTomb());
+            friends.Room.Step(30);
+        }
+        var tombs = host.In(() => host.Bean<IMapManager>().GetShownMarks()
+            .Where(mark => mark.markType == MarkType.Tomb).Select(mark => mark.mapMarkUI!.Label.Rect().AnchoredPosition).ToArray());
+        Assert.Equal((3, 1), (tombs.Length, tombs.Distinct().Count()));
+    }
+
+    [Fact]
     public void Marks_of_home_and_of_the_next_story_step_are_visible_on_the_map()
     {
         using var player = new BuilderPlayer();

@@ -71,6 +71,9 @@ public sealed partial class MapMarkUI : Component, ISubBean
         Icon.Color = Color.White;
         Icon.Transform.LocalScale = System.Numerics.Vector3.One;
         Icon.Transform.LocalRotation = System.Numerics.Quaternion.Identity;
+        // The pool may return the icon of a friend whose name was lowered.
+        if (ownNamePlace is { } own)
+            Label.Rect().AnchoredPosition = own.Anchored;
         Icon.Sprite = mark.markType switch
         {
             MarkType.NPC => mark.IsSearched ? Looks.Area : Looks.Somebody(IconOf(mark.taskUnit?.GetName())),
