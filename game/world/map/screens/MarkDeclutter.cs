@@ -34,7 +34,8 @@ internal static class MarkDeclutter
                 continue;
             var (name, above) = (icon.NameArea, other.NameArea);
             // Names may touch.
-            if (name.Min.X > above.Max.X - 1 || above.Min.X > name.Max.X - 1 || name.Min.Y > above.Max.Y - 1 || above.Min.Y > name.Max.Y - 1)
+            if (name.Min.X > above.Max.X - 1 || above.Min.X > name.Max.X - 1
+                || name.Min.Y > above.Max.Y - 1 || above.Min.Y > name.Max.Y - 1)
                 continue;
             icon.LowerName(name.Max.Y - above.Min.Y);
             // The new place may be that of a name which was checked already.
