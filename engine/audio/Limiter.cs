@@ -11,7 +11,7 @@ internal sealed class Limiter
 
     private const float Highest = 0.97f;
 
-    /// <summary>How far the volume recovers with each block, as a share of what is missing: most of it within a fifth of a second.</summary>
+    /// <summary>How far the volume recovers with each block, as a share of what is missing: mostly within a fifth of a second.</summary>
     private const float Recovery = 0.01f;
 
     private readonly float[] delayed = new float[2 * Block];
