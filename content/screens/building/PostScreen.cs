@@ -59,6 +59,8 @@ internal static class PostScreen
             .With<BuildingCostLine>(out var cost, made => (made.Enough, made.Lacking) = (Theme.Ink, Theme.Red));
         return part
             .Element("Icon", icon => icon.Size(54, 54).Picture(out var image, null).Kept(_ => cost.Icon = image))
-            .Element("Amount", text => text.Size(0, 40).Fits(Fit.Width).Bold("", 29).Label(label => cost.Amount = label));
+            .Element("Words", words => words.Size(0, 70).Fits(Fit.Width).Column(gap: 0)
+                .Element("Name", text => text.Size(0, 30).Fits(Fit.Width).Text("", 22, Theme.QuietInk).Label(label => cost.Name = label))
+                .Element("Amount", text => text.Size(0, 40).Fits(Fit.Width).Bold("", 29).Label(label => cost.Amount = label)));
     }
 }
