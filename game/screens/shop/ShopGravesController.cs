@@ -77,6 +77,8 @@ public sealed class ShopGravesController : IPostInject
                 cells[i].SetData(item, content[i].stackSize, inventoryManager.GetRarityColor(item.GetRarity()));
             else
                 cells[i].SetEmpty(-1, null);
+        // The player may have looked through a longer list before.
+        Things.SceneObject.GetAbove<ScrollView>()?.Offset = default;
         localizationManager.ShowPrice(
             BuyButton, "GRAVE BUY", grave.Price, grave.Price - currenciesManager.GetCurrencyAmount(CurrencyType.Gems));
         if (grave.State != GraveState.NoRoom)

@@ -7,8 +7,9 @@ public static class ScrollExtensions
 {
     private const float BarWidth = 8;
 
+    /// <summary>The handle can be seen on both wood and parchment.</summary>
     private static readonly Sprite handle = new StateSprite(
-        new BoxSprite(Theme.QuietCream.WithAlpha(0.5f), BarWidth / 2),
+        new BoxSprite(Color.Lerp(Theme.DarkOak, Theme.QuietCream, 0.5f), BarWidth / 2),
         hover: new BoxSprite(Theme.Honey, BarWidth / 2));
 
     /// <summary>Makes the element a scrollable window onto a column, which is as high as its content.</summary>
