@@ -147,5 +147,20 @@ public sealed class BoxTests : IDisposable
         Assert.Empty(game.Bean<IWorldInventoryManager>().GetNearLoots());
     });
 
+    [Fact]
+    public void The_bag_is_in_the_same_order_after_every_death() => game.In(() =>
+    {
+        var bag = game.Bean<IInventoryManager>();
+        string[] things = [Wood, Arrow, Apple, Dish];
+        foreach (var thing in things)
+            bag.AddToInventory(thing, 1, default);
+        for (var death = 0; death < 3; death++)
+        {
+            bag.DropTomb();
+            Boxes.BoxInteractClick();
+            Assert.Equal(things, Enumerable.Range(0, things.Length).Select(slot => bag.GetSlotItem(slot)?.itemId));
+        }
+    });
+
     private string NewChest() => Boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default);
 }

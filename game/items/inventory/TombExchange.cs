@@ -67,7 +67,8 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
             inventory.AddOrDrop(item, 1, tomb.position);
         foreach (var (_, item) in Worn(tomb, content, fitting: true))
             inventory.EquipItem(item);
-        foreach (var stack in Carried(content))
+        // In the order of the player's bag. The room keeps its items in any order.
+        foreach (var stack in Carried(content).OrderBy(stack => stack.slot))
             if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
                 inventory.AddOrDrop(item, stack.stackSize, tomb.position);
         inventory.SetupCurrentWeapon();

@@ -70,7 +70,7 @@ public sealed class ShopGravesController : IPostInject
     {
         if (Current is not { Tomb: { } tomb } grave)
             return;
-        InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id)];
+        InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id).OrderBy(item => item.slot)];
         var cells = Things.Resize(Math.Max(content.Length, FewestCells));
         for (var i = 0; i < cells.Count; i++)
             if (i < content.Length && databaseManager.GetInfo<IItemInfo>(content[i].itemId) is { } item)
