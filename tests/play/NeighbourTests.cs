@@ -181,33 +181,35 @@ public sealed class NeighbourTests
         Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
     }
 
-    [Fact]
-    public void A_villager_who_has_lost_his_comfort_names_the_former_value()
+    [Theory]
+    [InlineData(2, 10)]
+    [InlineData(3, 15)]
+    public void A_villager_who_has_lost_his_comfort_names_the_former_value(int level, int comfort)
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         var (skills, buildings) = (game.Bean<INPCSkillManager>(), game.Bean<IBuildingManager>());
         Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
-        foreach (var (tool, i)
-            in new[] { BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile }.Select((tool, i) => (tool, i)))
-            Build(game, tool, new(10 + i * 2, 0, 4));
+        string[] tools = [BuildingType.WoodmanChair, BuildingType.BoxWoodman, BuildingType.WoodmanPile, BuildingType.WoodmanTreeMap];
+        for (var i = 0; i <= level; i++)
+            Build(game, tools[i], new(10 + i * 2, 0, 4));
         string[] cosy = [.. BuildingCosts.All.Where(cost => cost.Comfort > 0).Take(14).Select(cost => cost.Building)];
         for (var i = 0; i < cosy.Length; i++)
             Build(game, cosy[i], new(9 + i % 5, 0, 7 + i / 5));
-        game.Until(() => skills.GetNPCLevel(SpecialistNPCType.Woodman) == 2, what: "The workplace is good enough for level 2");
+        game.Until(() => skills.GetNPCLevel(SpecialistNPCType.Woodman) == level, what: "The workplace is good enough");
         var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
         Talk(player, foma, "Speak with the woodman", Key.Space, Key.Digit1);
-        game.Until(() => skills.GetActualNPCLevel(SpecialistNPCType.Woodman) == 2, what: "The woodman has reached level 2");
+        game.Until(() => skills.GetActualNPCLevel(SpecialistNPCType.Woodman) == level, what: "The woodman has reached the level");
 
         game.In(() =>
         {
             foreach (var thing in cosy.SelectMany(buildings.GetBuildingByName).ToList())
                 buildings.RemoveBuilding(thing.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
         });
-        game.Until(() => skills.IsNPCLevelLost(SpecialistNPCType.Woodman), what: "The workplace is no longer good enough for level 2");
+        game.Until(() => skills.IsNPCLevelLost(SpecialistNPCType.Woodman), what: "The workplace is no longer good enough");
         Talk(player, foma, "Speak with the woodman", Key.Space);
-        Assert.Contains("Cold here. Comfort 0. Saplings need 10. So do I.", player.Words());
+        Assert.Contains($"Cold here. Comfort 0. Saplings need {comfort}. So do I.", player.Words());
     }
 
     /// <summary>The host has no land where the guest is, so his game can't find the way there.</summary>

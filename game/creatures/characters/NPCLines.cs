@@ -55,7 +55,8 @@ internal sealed class NPCLines : ISubBean
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
         // Tells players who have beaten the lord of the pond that its water is clear.
         var greeting = $"{phrase}_{(mainQuestManager.IsVizuvBeaten() ? "POND" : "HI")}";
-        if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel)
+        // At the highest level, he still asks for what he has lost.
+        if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel && !skillManager.IsNPCLevelLost(npcType))
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", greeting);
         else if (LackingComfort(npcType) is { } comfort)
             dialogs.StartDialog(state.StateFailedDialog, [$"{skillManager.GetNPCCurrentComfortLevel(npcType)}", $"{comfort}"],
