@@ -18,6 +18,9 @@ public static class HeldThings
     /// <summary>How much wider a weapon's collider is than its mesh, in metres, so that a fair blow hits.</summary>
     private const float ColliderMargin = 0.25f;
 
+    /// <summary>How far the collider of a fist or knife reaches from the hand in each direction, in metres, without the margin.</summary>
+    private const float ShortReach = 0.3f;
+
     [TemplateFamily]
     public static IEnumerable<Template> All => SelectiveStringTagsContainer.WeaponTypes.SelectMany(weapon => new Template[]
     {
@@ -39,7 +42,10 @@ public static class HeldThings
 
     private static SceneObject Hold(TemplateBuilder t, Mesh? mesh, bool touches)
     {
-        var (low, high) = mesh is null ? (new Vector3(-0.05f), new Vector3(0.05f, 0.05f, 0.15f)) : (mesh.Data.Low, mesh.Data.High);
+        var (low, high) = mesh is null ? default : (mesh.Data.Low, mesh.Data.High);
+        // Fists and knives touch more than they seem to, as they have to reach creatures that the blow before has pushed away.
+        if (high.Z < ShortReach)
+            (low, high) = (Vector3.Min(low, new(-ShortReach)), Vector3.Max(high, new(ShortReach)));
         if (mesh is not null)
             t.Piece(mesh);
         if (!touches)

@@ -38,6 +38,24 @@ public sealed class CombatTests
         Assert.True(Vector3.Distance(rested, game.Position) > 1);
     }
 
+    [Theory]
+    [InlineData(WeaponType.WoodenClub)]
+    [InlineData(WeaponType.StoneAxe)]
+    [InlineData(WeaponType.WoodenSpear)]
+    public void A_blow_hits_soon_but_not_while_the_player_draws_back(string weapon)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = weapon }));
+        // The weapon touches a target that is so near all the time.
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 0.6f));
+        game.Press(InputType.Attack);
+        game.Game.Step(5);
+        Assert.Empty(man.Hits);
+        game.Game.Step(8);
+        Assert.Single(man.Hits);
+    }
+
     [Fact]
     public void A_spear_is_held_as_before_after_an_emote()
     {

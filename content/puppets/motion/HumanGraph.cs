@@ -95,8 +95,8 @@ public static class HumanGraph
         $"{from}>{to} .3 {to}" + string.Concat(villagePoses.TakeWhile(pose => pose != to).Select(pose => $" !{pose}"));
 
     /// <summary>
-    /// Adds a blow of a combo, and the gap after it in which the fighter waits for the next blow. The gap begins right after the hit,
-    /// so that the player can step aside before the swing is finished.
+    /// Adds a blow of a combo, and the gap after it in which the fighter waits for the next blow. The gap begins while the weapon still
+    /// returns, so that the player can step aside before the swing is finished.
     /// </summary>
     private static AnimatorGraph Blow(this AnimatorGraph graph, int number) => graph
         .State($"Attack.Attack{number}", tag: "Attack", speed: "AttackSpeed",

@@ -20,6 +20,12 @@ public sealed class PlayerAttackHandler(
     /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
 
+    /// <summary>
+    /// Seconds for which the player draws back. A weapon that already touches the target hits it only after that, or the blow would be
+    /// felt and heard before it is seen.
+    /// </summary>
+    private const float DrawBack = 0.12f;
+
     /// <summary>Seconds after which an attack ends even if its animation never reaches the gap.</summary>
     private const float LongestBlow = 3;
 
@@ -175,7 +181,8 @@ public sealed class PlayerAttackHandler(
         }
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
-        weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
+        if ((clock.Time - attackStartTime) * currentAttackSpeed >= DrawBack)
+            weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
         if (Shoots)
             TurnAndLeap(player.SceneObject.Get<Archery>()!.Aim(out _));
         else if (IsInReach(currentTarget))
