@@ -7,7 +7,8 @@ namespace Drelan.Kesh.Content.Dialogs;
 /// All dialogs. A line is a phrase with its answers: "Village*2: accept Much" are two phrases, one after the other, and two
 /// answers. The answer "accept" ends the talk and does what it was about, "leave" only ends it, and any other word names the
 /// phrase that follows. "?4" picks one of four phrases at random; after "+" the speaker may add how long he needs. The words are
-/// in the texts, under the names of the dialog and the phrase, and "A1" for the first answer.
+/// in the texts, under the names of the dialog and the phrase, and "A1" for the first answer. If there is the same key with
+/// "_VICTORY" at its end, players who have beaten Vizuv read that text instead.
 /// </summary>
 public static class Conversations
 {

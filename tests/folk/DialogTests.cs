@@ -50,6 +50,9 @@ public sealed class DialogTests
             if (dialog.Speaker.Length > 0)
                 Assert.Empty(new[] { $"{dialog.Speaker}_NAME", $"{dialog.Speaker}_INFO" }.Except(written));
         }
+        // Texts for players who have beaten Vizuv replace others.
+        const string Ending = "_VICTORY";
+        Assert.DoesNotContain(written, key => key.EndsWith(Ending, StringComparison.Ordinal) && !written.Contains(key[..^Ending.Length]));
     }
 
     [Fact]

@@ -149,9 +149,10 @@ internal sealed class Playthrough
     }
 
     /// <summary>Follows the story from Veles' table to Vizuv's chair.</summary>
-    public void HearTheTale()
+    /// <returns>What the characters and the player have said.</returns>
+    public string HearTheTale()
     {
-        self.Talk(Game.In(Story.GetVelesPosition) - new Vector3(0, 0, 1.5f), "Speak with Veles");
+        var heard = self.Talk(Game.In(Story.GetVelesPosition) - new Vector3(0, 0, 1.5f), "Speak with Veles");
         Reads("Find the temple");
 
         self.Have((WeaponType.Sword, 1));
@@ -174,8 +175,8 @@ internal sealed class Playthrough
         }
 
         var anchutka = Game.In(() => Game.Bean<INPCManager>().GetNPCsByType(NPCName.ImpGreen).Single().Transform);
-        self.Talk(anchutka.Position, "Speak with the green imp");
-        self.Talk(StoryPlaces.InArena(new(0, 0.5f, 21)), "Speak with Vizuv");
+        heard += self.Talk(anchutka.Position, "Speak with the green imp");
+        return heard + self.Talk(StoryPlaces.InArena(new(0, 0.5f, 21)), "Speak with Vizuv");
     }
 
     /// <summary>Does quest 27, and summons and beats Vizuv. Friends who take no part in the fight are there all the same.</summary>

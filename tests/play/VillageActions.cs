@@ -213,8 +213,10 @@ internal sealed class VillageActions(ScreenPlayer player)
     }
 
     /// <summary>Speaks with a character, and always gives the first answer.</summary>
-    public void Talk(Vector3 who, string offer)
+    /// <returns>All words on the screen during the conversation.</returns>
+    public string Talk(Vector3 who, string offer)
     {
+        var heard = new HashSet<string>();
         var talk = Game.Bean<IDialogsView>();
         for (var tries = 0; !Game.In(talk.IsActive); tries++)
         {
@@ -224,11 +226,13 @@ internal sealed class VillageActions(ScreenPlayer player)
         for (var turn = 0; Game.In(talk.IsActive); turn++)
         {
             Assert.True(turn < 60, $"The conversation after '{offer}' does not end.");
+            heard.UnionWith(player.Words());
             if (Game.In(() => talk.GetButtons().Any(button => button.ActiveSelf)))
                 player.Tap(Key.Digit1);
             else
                 player.Tap(Key.Space);
         }
         player.Step(5);
+        return string.Join('\n', heard);
     }
 }

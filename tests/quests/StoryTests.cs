@@ -135,6 +135,24 @@ public sealed class StoryTests
         player.SeesArrowAbove(NPCName.VelesTable);
     }
 
+    /// <summary>He may have beaten Vizuv in a friend's world, before he has met Veles in his own.</summary>
+    [Fact]
+    public void A_player_who_has_beaten_Vizuv_first_hears_the_whole_tale_of_a_clear_pond()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var story = player.Game.Bean<IMainQuestManager>();
+        player.Game.In(story.OnVizuvBeaten);
+        Assert.Contains("the ducks are back", Told());
+        var heard = new Playthrough(player).HearTheTale();
+        Assert.Contains("since the pond turned clear", heard);
+        Assert.Contains("Who poisoned the pond?", heard);
+        Assert.DoesNotContain("black.", heard);
+        Assert.Equal((0, null), (player.Game.In(() => story.GetProgress(WaitForInformation)), Told()));
+
+        string? Told() => player.Game.In(() => story.GetCurrentPanelData().FullDescription);
+    }
+
     /// <summary>This happens in the world of a friend who has not heard the tale yet.</summary>
     [Fact]
     public void Veles_repeats_his_tale_if_the_story_is_at_that_step()

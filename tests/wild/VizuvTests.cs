@@ -74,6 +74,7 @@ public sealed class VizuvTests
         Assert.Null(arena.Boss);
         friends.Room.Until(
             () => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
+        Assert.All([host, guest], game => Assert.True(game.In(game.Bean<IMainQuestManager>().IsVizuvBeaten)));
     }
 
     [Fact]

@@ -4,7 +4,6 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Dialogs;
-using Drelan.Kesh.Mission.MainQuest;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.NPC;
@@ -20,7 +19,6 @@ internal sealed class NPCLines : ISubBean
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
-    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
 
     public bool IsAvailable(NPCActions action, string npcType) => action switch
     {
@@ -53,8 +51,7 @@ internal sealed class NPCLines : ISubBean
     private void SpeakOfWork(IDialogsManager dialogs, string npcType, NPCState state)
     {
         var phrase = $"DIALOG_{skillManager.GetNPCAlias(npcType)}";
-        // Tells players who have beaten the lord of the pond that its water is clear.
-        var greeting = $"{phrase}_{(mainQuestManager.IsVizuvBeaten() ? "POND" : "HI")}";
+        var greeting = $"{phrase}_HI";
         // At the highest level, he still asks for what he has lost.
         if (skillManager.GetActualNPCLevel(npcType) >= HighestLevel && !skillManager.IsNPCLevelLost(npcType))
             dialogs.StartDialog(state.StateFailedDialog, null, "", "", greeting);

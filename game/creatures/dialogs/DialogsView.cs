@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.MainQuest;
 
 namespace Drelan.Kesh.Mission.Dialogs;
 
@@ -13,6 +14,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameUIController gameScreen = null!;
     [Inject] private readonly ISleepUIController sleepPanel = null!;
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
 
     private readonly List<SceneObject> optionsButtons = [];
     private PhrasePrinter printer = null!;
@@ -156,8 +158,8 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     private void Print(string forced)
     {
         var phrase = currDialogNode.Phrases[currNodePhrase];
-        var text = localizationManager.Translate(
-            new LocalizationManager.String(forced.Length > 0 ? forced : phrase.PhraseText), [.. injectedTexts]);
+        var key = mainQuestManager.FindKey(localizationManager, forced.Length > 0 ? forced : phrase.PhraseText);
+        var text = localizationManager.Translate(new LocalizationManager.String(key), [.. injectedTexts]);
         if (phrase.AdditionalTextAllowed && additionalText.Length > 0)
             text += $"\n{additionalText}";
         if (phrase.TextColor is { } colour)
@@ -192,8 +194,9 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         {
             var button = OptionTemplate.Instantiate(OptionsHolder, prepare: made => made.SetActive(false));
             optionsButtons.Add(button);
-            button.Get<DialogAnswer>()!.Show(localizationManager.Translate(answer.AnswerText) + answer.AdditionalText, optionsButtons.Count,
-                !answer.CloseWithoutCallback, answer.AnswerColor,
+            var text = localizationManager.Translate(mainQuestManager.FindKey(localizationManager, answer.AnswerText));
+            button.Get<DialogAnswer>()!.Show(
+                text + answer.AdditionalText, optionsButtons.Count, !answer.CloseWithoutCallback, answer.AnswerColor,
                 dialogCallback is not null || answer.CloseWithoutCallback ? () => Choose(answer) : null);
         }
     }

@@ -7,6 +7,7 @@ namespace Drelan.Kesh.Mission.MainQuest;
 public abstract class MainQuestStateHandlerBase : IPostInject
 {
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IMainQuestManager mainQuestManager = null!;
 
     public abstract MainQuestStateInfo Info { get; }
 
@@ -23,6 +24,7 @@ public abstract class MainQuestStateHandlerBase : IPostInject
     public abstract MainQuestPanelData GetPanelData();
 
     protected MainQuestPanelData Panel(bool alwaysExpand, Action? getDirection) => new(
-        true, alwaysExpand, localizationManager.Translate(Info.ShortDescriptionKey), localizationManager.Translate(Info.FullDescriptionKey),
+        true, alwaysExpand, localizationManager.Translate(Info.ShortDescriptionKey),
+        localizationManager.Translate(mainQuestManager.FindKey(localizationManager, Info.FullDescriptionKey)),
         Info.FullDescriptionSprite, getDirection);
 }
