@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.TreesManager;
@@ -88,6 +89,22 @@ public sealed class SharedWorldTests : IDisposable
         Assert.Contains("Your friends are going home", host.Read(), StringComparison.Ordinal);
         room.Until(() => guest.IsIn("MenuScene"), what: "The guest is in the menu");
         room.Until(() => host.IsIn("GameScene") && host.Game.Engine.Rooms.OfflineMode, 60, "The host plays on alone");
+    }
+
+    [Fact]
+    public void The_journal_tells_which_quests_a_player_has_been_rewarded_for_but_not_done_at_home()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Host();
+        guest.Leave();
+        guest.Visit(host.Host());
+        host.Game.In(() => host.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
+        new VillageActions(guest).Claim(1);
+        guest.Leave();
+        guest.Host();
+        guest.Tap(Key.J);
+        guest.Find("QuestSlot(Clone)", "Still to be done in this world");
+        Assert.Contains("You have had the reward already", guest.Words());
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class QuestPage : Component, IPostInject
 
     public Label QuestDescriptionText { get; set; } = null!;
 
-    /// <summary>Heading of the tasks. Tells if friends have done them.</summary>
+    /// <summary>Heading of the tasks. Tells if friends have done them, or if only this world still lacks them.</summary>
     public Label TasksHeading { get; set; } = null!;
 
     /// <summary>Parent of the rows for the tasks.</summary>
@@ -55,9 +55,12 @@ public sealed class QuestPage : Component, IPostInject
         QuestImage.Sprite = info.Picture ?? things.IconOf(info);
         QuestNameText.Text = localizationManager.Translate(info.Title);
         QuestDescriptionText.Text = localizationManager.Translate(info.Description);
-        TasksHeading.Text =
-            localizationManager.Translate(questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS" : "QUEST TAKES");
-        RewardsHeading.Text = localizationManager.Translate(questManager.IsRewardClaimed(info.Name) ? "QUEST GAVE" : "QUEST GIVES");
+        var isClaimed = questManager.IsRewardClaimed(info.Name);
+        TasksHeading.Text = localizationManager.Translate(
+            questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS"
+            : isClaimed && !quest.completed ? "QUEST LEFT HERE"
+            : "QUEST TAKES");
+        RewardsHeading.Text = localizationManager.Translate(isClaimed ? "QUEST GAVE" : "QUEST GIVES");
         for (var i = 0; i < tasks.Count; i++)
             tasks[i].SetTaskProgress(i < info.Tasks.Count ? quest.progress.GetValueOrDefault(info.Tasks[i].Name) : default);
         ShowRewards(info.Rewards.OrderBy(reward => things.IsScheme(reward.Name)));
