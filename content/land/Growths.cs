@@ -35,6 +35,8 @@ public static class Growths
     [
         // Food for the first dinner grows near the start.
         new("Refreshable/Champignons", 200, g => g.Home * g.Meadow * 0.2f) { Variant = 2, Together = 5 },
+        // New players see high grass from the place where they wake up.
+        new("Refreshable/HighGrass", 300, g => g.Meadow * Maths.SmoothStep(0.9f, 1, g.Home) * 0.5f) { Variant = 2 },
     ];
 
     /// <summary>Decoration, which can't be gathered.</summary>

@@ -69,8 +69,10 @@ public static class GameScene
         // Every bed and fire of a large village has a mark, and players need room for marks of their own.
         .Service<MapManager>(map => (map.MaxMarkCount, map.StaticMarks) = (250, [new(spawnPoints[0], MarkType.StartPoint)]))
 
-        // A new world begins at 17:00, so that the first evening comes soon, and with it the finest light.
-        .Service<WeatherManager>(weather => weather.FirstHour = 17)
+        // A new world begins at 13:00, a quarter of an hour before the first sunset, so that new players have time for the lessons and for
+        // their first fire before it is dark.
+        .Service<WeatherManager>(weather => weather.FirstHour = 13)
+        .Service<NightWarning>()
         .Object("Sky", o => o.With<SkyLight>())
 
         // Plants and things to gather.

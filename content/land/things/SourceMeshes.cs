@@ -26,10 +26,6 @@ public static class SourceMeshes
         }
     }, 63) { TwoSided = true, Outline = 0.4f };
 
-    public static readonly Mesh HighGrass = TallGrass(64, 46, 1.15f);
-
-    public static readonly Mesh MownGrass = TallGrass(64, 26, 0.2f);
-
     public static readonly Mesh Strawberries = Strawberry(true);
 
     public static readonly Mesh StrawberryLeaves = Strawberry(false);
@@ -98,24 +94,6 @@ public static class SourceMeshes
             }
         },
         seed) { TwoSided = true, Outline = 0.5f };
-
-    private static Mesh TallGrass(uint seed, int blades, float height) => new(
-        mesh =>
-        {
-            ref var random = ref mesh.Random;
-            (mesh.Flex, mesh.FlexHeight) = (0.7f, height);
-            for (var i = 0; i < blades; i++)
-            {
-                var root = FlowerMeshes.Around(i * 2.4f, 0.36f * MathF.Sqrt(random.Next()));
-                var top = root * 1.6f + Vec(random.Spread(0.1f), height * random.Between(0.7f, 1), random.Spread(0.1f));
-                var side = FlowerMeshes.Around(random.Next() * 6.28f, 0.018f);
-                var (dark, light) = (mesh.Vary(Palette.MeadowLush), mesh.Vary(Mix(Palette.MeadowDry, Palette.Thatch, 0.55f)));
-                mesh.SoftTriangle(root - side, root + side, top, dark, dark, light, Vec(0, 1, 0.2f));
-                if (height > 0.5f && i % 2 == 0)
-                    mesh.Log(top - Vec(0, 0.16f, 0), top + Vec(0, 0.03f, 0), 0.017f, 0.008f, 4, Mix(Palette.Thatch, Palette.Ochre, 0.4f));
-            }
-        },
-        seed) { TwoSided = true, Outline = 0.3f };
 
     private static Mesh Strawberry(bool berries) => new(
         mesh =>

@@ -32,6 +32,16 @@ public sealed class ForageLookTests
         Growths.All.Where(growth => growth.Tag == tag), growth =>
             Assert.Equal(haveBerries, GrowthLook.Of(tag, growth.Variant).Full.Sum(Striking) > 0));
 
+    [Fact]
+    public void High_grass_towers_above_the_herbs_that_only_decorate_the_meadow()
+    {
+        var grass = GrowthLook.Of(TerrainTreeType.HighGrass, 1);
+        Assert.All([MeadowMeshes.Tansy, MeadowMeshes.Willowherb], herb =>
+            Assert.True(grass.Full.Max(mesh => mesh.Data.High.Y) * grass.Scale > herb.Data.High.Y * 1.5f));
+        // The stubble doesn't look as if there were still something to harvest.
+        Assert.True(grass.Empty.Max(mesh => mesh.Data.High.Y) * grass.Scale < Knee);
+    }
+
     /// <summary>Returns the area that is neither green nor white.</summary>
     private static float Striking(Mesh mesh)
     {

@@ -78,16 +78,18 @@ public sealed class LandTests
         Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
     }
 
-    /// <summary>Later additions have a hash of their own, so that the hash of everything older stays the same.</summary>
-    [Fact]
-    public void Later_additions_to_the_land_stay_the_same_on_every_day()
+    /// <summary>Each later addition has a hash of its own, so that the hashes of everything older stay the same.</summary>
+    [Theory]
+    [InlineData("Champignons_2", -1182122572)]
+    [InlineData("HighGrass_2", 728105742)]
+    public void Later_additions_to_the_land_stay_the_same_on_every_day(string name, int expected)
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         using var visit = game.Engine.Enter();
         var graph = LandPlan.Create(game.Engine.Templates);
         var hashes = Enumerable.Range(0, 7).AsParallel().Select(day =>
-            HashOf(Make(graph, 0, 0, day).Trees.FindAll(tree => IsLater(graph, tree)), graph));
-        Assert.Equal([-1182122572], hashes.Distinct());
+            HashOf(Make(graph, 0, 0, day).Trees.FindAll(tree => graph.Prototypes[tree.Prototype].Name == name), graph));
+        Assert.Equal([expected], hashes.Distinct());
     }
 
     [Fact]
@@ -118,6 +120,7 @@ public sealed class LandTests
             Assert.True(Count(day, "Flint") >= 5, $"Flint on day {day}: {Count(day, "Flint")}");
             Assert.True(Count(day, "Plantain") >= 3, $"Plantain on day {day}: {Count(day, "Plantain")}");
             Assert.True(Count(day, "Champignons") >= 8, $"Champignons on day {day}: {Count(day, "Champignons")}");
+            Assert.True(Count(day, "HighGrass") >= 12, $"High grass on day {day}: {Count(day, "HighGrass")}");
         }
 
         int Count(int day, string kind) => found
