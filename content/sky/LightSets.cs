@@ -99,15 +99,15 @@ public static class LightSets
     public static readonly LightSet Spirit = new()
     {
         SunDirection = Direction(-13, 24),
-        Sun = Linear("BFE6FA", 1.9f),
-        Sky = Linear("6C9CC4", 0.8f),
-        Ground = Linear("35587A", 0.5f),
-        Fog = Linear("6FA8BC", 0.36f),
-        FogAtSun = Linear("C8F6FF", 0.6f),
+        Sun = Linear("BFE6FA", 2.3f),
+        Sky = Linear("7CB4DC", 1.25f),
+        Ground = Linear("4A88A8", 1.5f),
+        Fog = Linear("7CCCE2", 1.2f),
+        FogAtSun = Linear("C4F6FF", 1f),
         Zenith = Linear("0A1634", 0.55f),
-        Horizon = Linear("5C9AB4", 0.48f),
+        Horizon = Linear("60B6D2", 0.75f),
         Cloud = Linear("3C6478", 0.25f),
-        FogShape = new(0.018f, 0.34f, -0.2f, 0.0036f),
+        FogShape = new(0.044f, 0.36f, 0, 0.003f),
         Stars = 0.9f,
         DiscSize = 6.5f,
         MoreClouds = -0.3f,
@@ -120,6 +120,9 @@ public static class LightSets
     [
         (0, Night), (4.3f, Night), (5.6f, Dusk), (7.4f, Day), (18, Day), (19.9f, Dusk), (21.4f, Night), (24, Night),
     ];
+
+    /// <summary>Returns the light of the spirit world with its mist lying on ground of this height, in metres.</summary>
+    public static LightSet SpiritAt(float ground) => Spirit with { FogShape = Spirit.FogShape with { Z = ground } };
 
     /// <summary>Returns the light of an hour from 0 to 24, with the sun or the moon in its place in the sky.</summary>
     public static LightSet At(float hour)

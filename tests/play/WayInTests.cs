@@ -1,8 +1,24 @@
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Loading;
+using Drelan.Kesh.Tests.Rooms;
+
 namespace Drelan.Kesh.Tests.Play;
 
 public sealed class WayInTests
 {
+    [Fact]
+    public void The_loading_screen_hides_the_way_back_to_the_menu_however_long_the_land_has_been_complete()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        player.Step(30 * 50);
+        var loading = player.Game.Global<ILoadingUIController>();
+        player.Game.In(loading.OpenLoading);
+        player.Step(10 * 50);
+        Assert.True(loading.IsOpen());
+        player.Game.Until(() => !loading.IsOpen(), what: "A forgotten loading screen closes by itself");
+    }
+
     [Fact]
     public void A_guest_who_cannot_join_reads_the_reason_and_may_try_again()
     {

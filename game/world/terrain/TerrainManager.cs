@@ -18,7 +18,10 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private const int MaxMatrixWorlds = 32;
     private const int TerrainMainTailsCount = 9;
 
-    /// <summary>Seconds after the last change of a tile until the loading screen is closed if nobody else has closed it.</summary>
+    /// <summary>
+    /// Seconds until a loading screen is closed if nobody else closes it and no tile changes. A new one must stay open, as it may hide the
+    /// way back to the menu.
+    /// </summary>
     private const float LoadingTimeOut = 20;
 
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
@@ -34,6 +37,7 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private SlowUpdateProc? slowUpdateProc;
     private int mainTileCount;
     private float lastTileChangeTime = -1;
+    private float lastTimeWithoutLoading;
 
     /// <summary>Generates the land. Its object must be inactive at the start.</summary>
     public LandGenerator Generator { get; set; } = null!;
@@ -143,7 +147,10 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
 
     private void CloseForgottenLoading()
     {
-        if (lastTileChangeTime <= 0 || Engine.Clock.UnscaledTime - lastTileChangeTime <= LoadingTimeOut || !loadingUIController.IsOpen())
+        var now = Engine.Clock.UnscaledTime;
+        if (!loadingUIController.IsOpen())
+            lastTimeWithoutLoading = now;
+        if (lastTileChangeTime <= 0 || now - Math.Max(lastTileChangeTime, lastTimeWithoutLoading) <= LoadingTimeOut)
             return;
         loadingUIController.CloseLoading();
         lastTileChangeTime = -1;

@@ -1,0 +1,34 @@
+namespace Drelan.Kesh.Content;
+
+/// <summary>
+/// Lies over the scenery like a painted curtain until all that is in view can be drawn, and then fades. Shapes are still being built when the
+/// first picture is shown, which takes seconds on a slow machine.
+/// </summary>
+internal sealed class SceneryCover : Component
+{
+    /// <summary>Seconds until the picture has faded.</summary>
+    private const float Fading = 0.4f;
+
+    private Group group = null!;
+    private bool isComplete;
+
+    protected override void OnEnabled()
+    {
+        group = SceneObject.Get<Group>() ?? SceneObject.Add<Group>();
+        Engine.Module<Presenter>().Shown += Look;
+    }
+
+    protected override void OnDisabled() => Engine.Module<Presenter>().Shown -= Look;
+
+    protected override void OnUpdate()
+    {
+        if (!isComplete)
+            return;
+        // Behind the loading screen, nobody sees it fade.
+        group.Alpha = Engine.IsCurtainDrawn ? 0 : group.Alpha - Engine.Clock.UnscaledDelta / Fading;
+        if (group.Alpha <= 0)
+            SceneObject.SetActive(false);
+    }
+
+    private void Look() => isComplete |= Renderer.Of(Engine).IsComplete;
+}
