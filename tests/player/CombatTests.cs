@@ -72,6 +72,21 @@ public sealed class CombatTests
         }
     }
 
+    [Theory]
+    [InlineData(WeaponType.WoodenClub)]
+    [InlineData(WeaponType.WoodenSpear)]
+    public void A_weapon_that_returns_after_a_blow_does_not_hit(string weapon)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(weapon);
+        game.Press(InputType.Attack);
+        game.Game.Step(20);
+        Assert.True(game.Manager.IsInAttack());
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 0.7f));
+        game.Game.Step(50);
+        Assert.Empty(man.Hits);
+    }
+
     [Fact]
     public void A_spear_is_held_as_before_after_an_emote()
     {
