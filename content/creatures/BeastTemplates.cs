@@ -12,8 +12,11 @@ namespace Drelan.Kesh.Content.Creatures;
 /// <summary>The templates of all wild creatures.</summary>
 public static class BeastTemplates
 {
-    /// <summary>Least height in metres of the box that weapons hit. Without it, small creatures could hardly be hit.</summary>
-    private const float LowestTarget = 1.1f;
+    /// <summary>
+    /// Least height in metres of the box that weapons hit. Without it, blows at breast height would miss small creatures, most of all those
+    /// that stand further down on a slope.
+    /// </summary>
+    private const float LowestTarget = 1.5f;
 
     /// <summary>How deep a creature wades into water, as a share of its height.</summary>
     private const float WadingDepth = 0.4f;

@@ -193,6 +193,8 @@ public sealed class Animator : Component
             return;
         pose.CopyTo(earlierPose, 0);
         Advance(seconds * Speed);
+        // A quick blow may begin and end within one slow frame. A weapon that moved once a frame would not touch its target then.
+        MovePoints(pose);
         TellEvents();
     }
 
@@ -254,9 +256,15 @@ public sealed class Animator : Component
 
     private void Show(ReadOnlySpan<float> shown)
     {
-        Skeleton.Solve(shown);
+        MovePoints(shown);
         if (figure is not null)
             Skeleton.WriteRows(shown, figure.Bones);
+    }
+
+    /// <summary>Poses the bones, and moves the objects that follow them.</summary>
+    private void MovePoints(ReadOnlySpan<float> shown)
+    {
+        Skeleton.Solve(shown);
         foreach (var (bone, point) in points)
             (point.LocalPosition, point.LocalRotation) = (Skeleton.Place(bone), Skeleton.Turn(bone));
     }

@@ -19,8 +19,7 @@ public sealed class CombatTests
     public void Three_presses_hit_a_target_three_times_and_then_free_the_player()
     {
         using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
-        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenClub }));
+        game.Hold(WeaponType.WoodenClub);
         var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 2));
         for (var blow = 0; blow < 3; blow++)
         {
@@ -45,8 +44,7 @@ public sealed class CombatTests
     public void A_blow_hits_soon_but_not_while_the_player_draws_back(string weapon)
     {
         using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
-        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = weapon }));
+        game.Hold(weapon);
         // The weapon touches a target that is so near all the time.
         var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 0.6f));
         game.Press(InputType.Attack);
@@ -56,12 +54,44 @@ public sealed class CombatTests
         Assert.Single(man.Hits);
     }
 
+    [Theory]
+    [InlineData(WeaponType.StoneAxe, 4.8f, 60)]
+    [InlineData(WeaponType.StoneAxe, 1, 7)]
+    [InlineData(WeaponType.Sword, 1, 10)]
+    public void Each_blow_hits_once_even_after_a_long_leap_and_at_few_frames_per_second(string weapon, float distance, int frames)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(weapon);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, distance));
+        for (var blow = 1; blow <= 3; blow++)
+        {
+            game.Press(InputType.Attack);
+            game.Game.Step(frames, 1.0 / frames);
+            game.Press(InputType.Attack, 0);
+            Assert.Equal(blow, man.Hits.Count);
+        }
+    }
+
+    [Theory]
+    [InlineData(WeaponType.WoodenClub)]
+    [InlineData(WeaponType.WoodenSpear)]
+    public void A_weapon_that_returns_after_a_blow_does_not_hit(string weapon)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(weapon);
+        game.Press(InputType.Attack);
+        game.Game.Step(20);
+        Assert.True(game.Manager.IsInAttack());
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 0.7f));
+        game.Game.Step(50);
+        Assert.Empty(man.Hits);
+    }
+
     [Fact]
     public void A_spear_is_held_as_before_after_an_emote()
     {
         using var game = new PlayerGame().Land();
-        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+        game.Hold(WeaponType.WoodenSpear);
         game.Game.Step(2);
         Assert.Same(WeaponClips.Spear, game.Player.Animator.Clips);
         game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
@@ -135,8 +165,7 @@ public sealed class CombatTests
     public void The_trail_of_a_long_spear_does_not_cover_the_target()
     {
         using var game = new PlayerGame().Land();
-        game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.WoodenSpear }));
+        game.Hold(WeaponType.WoodenSpear);
         game.Game.Step(2);
         game.Press(InputType.Attack);
         var broadest = 0f;
@@ -256,8 +285,7 @@ public sealed class CombatTests
         game.Game.Step(100);
         Assert.InRange(Vector3.Distance(start, game.Position), 0, 2);
 
-        void Equip() => game.Game.In(() => game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
-            InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = WeaponType.StoneAxe }));
+        void Equip() => game.Hold(WeaponType.StoneAxe);
     }
 
     [Singleton]

@@ -13,6 +13,7 @@ using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -67,6 +68,10 @@ internal sealed class PlayerGame : IDisposable
     }
 
     public void Press(InputType input, float value = 1) => Game.In(() => Game.Bean<IInputManager>().RaiseInputEvent(input, value));
+
+    /// <summary>Puts a weapon into the player's right hand.</summary>
+    public void Hold(string weapon) => Game.In(() => Game.Bean<IPlayerPropertiesManager>().SetProperty(
+        InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [3] = weapon }));
 
     /// <summary>Moves the stick so that the player goes in this direction of the world, wherever the camera looks.</summary>
     public void Steer(Vector3 way)

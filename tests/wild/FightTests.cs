@@ -52,6 +52,32 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(WeaponType.StoneAxe)]
+    [InlineData(WeaponType.Sword)]
+    public void Each_blow_hits_a_boar_that_stands_further_down_on_a_slope(string weapon)
+    {
+        var start = player.Position;
+        Game.In(() => fighter.Take(weapon));
+        Game.In(() => Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Step")).At(start)
+            .With<BoxCollider>(box => box.Size = new(1, 0.9f, 1))));
+        Game.In(() => fighter.StandAt(start + new Vector3(0, 0.5f, 0)));
+        var boar = Game.In(() =>
+        {
+            Game.Bean<IMobManager>().SpawnMobManually(MobType.Boar, start + new Vector3(0, 0, 1.2f), Maths.Yaw(180));
+            return Game.Bean<IMobManager>().GetNearMobs(5).Single();
+        });
+        boar.SceneObject.Get<Animator>()!.Speed = 0;
+        boar.SceneObject.Get<Body>()!.IsKinematic = true;
+        for (var blow = 0; blow < 3; blow++)
+        {
+            var health = boar.Health;
+            player.Tap(Key.LeftControl);
+            Game.Step(60);
+            Assert.True(boar.Health < health, $"Blow {blow + 1} misses a boar at {boar.Transform.Position - player.Position}.");
+        }
+    }
+
     /// <param name="between">What stands between the player and the creature. Null for nothing.</param>
     [Theory]
     [InlineData(MobType.Fox, null)]

@@ -24,7 +24,10 @@ public sealed class PlayerAttackHandler(
     /// Seconds for which the player draws back. A weapon that already touches the target hits it only after that, or the blow would be
     /// felt and heard before it is seen.
     /// </summary>
-    private const float DrawBack = 0.12f;
+    private const float DrawBack = 0.13f;
+
+    /// <summary>Seconds after which the weapon has swung through. It returns slowly then, and no longer hits what it touches.</summary>
+    private const float SwungThrough = 0.35f;
 
     /// <summary>Seconds after which an attack ends even if its animation never reaches the gap.</summary>
     private const float LongestBlow = 3;
@@ -181,8 +184,10 @@ public sealed class PlayerAttackHandler(
         }
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
-        if ((clock.Time - attackStartTime) * currentAttackSpeed >= DrawBack)
+        if ((clock.Time - attackStartTime) * currentAttackSpeed is >= DrawBack and < SwungThrough)
             weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
+        else
+            weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
         if (Shoots)
             TurnAndLeap(player.SceneObject.Get<Archery>()!.Aim(out _));
         else if (IsInReach(currentTarget))
