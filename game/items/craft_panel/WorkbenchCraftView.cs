@@ -29,6 +29,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     /// <summary>After a batch left the queue, the next one stands under the pointer.</summary>
     private readonly ClickTimer sinceQueueMoved = new();
 
+    /// <summary>Keeps the player from paying gems for a second item by a double click.</summary>
+    private readonly ClickTimer sincePaid = new();
+
     private int batches;
     private string currScheme = "";
     private string guid = "";
@@ -178,8 +181,10 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     private void CraftAtOnce()
     {
-        if (Workbench is { } workbench)
-            workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
+        if (sincePaid.IsDoubleClick || Workbench is not { } workbench)
+            return;
+        workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
+        sincePaid.Restart();
     }
 
     private void SetUp(CraftQueueSlot slot, int index)
