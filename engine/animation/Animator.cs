@@ -49,7 +49,12 @@ public sealed class Animator : Component
     /// <summary>Factor for the speed of all clips: 1 is normal, 0 stands still.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Velocity that the clips of the base layer ask for, in world space and metres a second.</summary>
+    /// <summary>Share of the clips' motion that moves the object: below 1, it comes less far in the same time.</summary>
+    public float MotionShare { get; set; } = 1;
+
+    /// <summary>
+    /// Velocity that the clips of the base layer ask for, in world space and metres a second. Includes <see cref="MotionShare"/>.
+    /// </summary>
     public Vector3 Velocity { get; private set; }
 
     /// <summary>Degrees by which the head is turned to the right, in addition to what the clips do.</summary>
@@ -249,7 +254,7 @@ public sealed class Animator : Component
                 Add(other, layers[i].Layer.Mask, weight);
         }
         pose[Pose.Head + 1] += GazeYaw;
-        Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed);
+        Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed * MotionShare);
         if (AppliesMotion)
             Travel(seconds);
     }

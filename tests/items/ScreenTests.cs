@@ -199,6 +199,19 @@ public sealed class ScreenTests : IDisposable
         game.Step(20);
         game.In(row.CancelButton.Click);
         Assert.Equal([3], Batches());
+
+        // Each item that is made at once costs gems.
+        game.Step(20);
+        game.In(() =>
+        {
+            row.CancelButton.Click();
+            game.Bean<ICraftManager>().UnlockScheme(CookDish);
+            var view = game.Bean<WorkbenchCraftView>();
+            view.OnSchemeSelected(CookDish);
+            view.InstantButton.Click();
+            view.InstantButton.Click();
+        });
+        Assert.Equal([1], Batches());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
@@ -117,6 +118,31 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
+    }
+
+    /// <summary>After the first tomb is bought, the price of the second one stands on the same button.</summary>
+    [Fact]
+    public void A_double_click_buys_one_tomb_back()
+    {
+        player.PlayAlone();
+        player.Game.In(() =>
+        {
+            player.Game.Bean<ICurrenciesManager>().AddCurrencyAmount(CurrencyType.Gems, 500);
+            for (var tombs = 0; tombs < 2; tombs++)
+            {
+                player.Bag.AddToInventory(ResourceType.Amber, 3, default);
+                player.Bag.DropTomb();
+            }
+        });
+        var shop = player.Game.Bean<InAppStoreView>();
+        player.Game.In(() => shop.OpenOnTab(InAppStoreTab.Graves));
+        player.Step(5);
+        player.Click(shop.Graves.BuyButton.SceneObject);
+        player.Click(shop.Graves.BuyButton.SceneObject);
+        Assert.Single(player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves));
+        player.Step(20);
+        player.Click(shop.Graves.BuyButton.SceneObject);
+        Assert.Empty(player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves));
     }
 
     private int Gems() => player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));

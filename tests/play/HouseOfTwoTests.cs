@@ -234,6 +234,25 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_takes_down_the_same_piece_as_a_friend_leaves_the_floor()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        var table = Put(host, BuildingType.WoodenTable, default)!;
+        room.Step(10);
+        guest.LookAt(place);
+        guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
+        room.Step(20);
+        host.Game.In(() => Buildings(host).RemoveBuilding(
+            Buildings(host).GetBuildingById(table)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        room.Until(() => Pieces(guest).All(piece => piece.Name != BuildingType.WoodenTable), what: "The guest sees that the table is gone");
+        guest.PutUp();
+        Assert.Single(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+        room.Step(20);
+        guest.PutUp();
+        Assert.DoesNotContain(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+    }
+
+    [Fact]
     public void A_double_click_builds_and_pays_once()
     {
         Put(host, BuildingType.WoodenFloor, default);

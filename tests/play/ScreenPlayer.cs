@@ -121,9 +121,10 @@ internal abstract class ScreenPlayer(TestGame game)
         Click(plan, "Choose this");
     }
 
+    /// <summary>Clicks when the player has had time to see the preview. An earlier click would count as part of a double click.</summary>
     public void PutUp()
     {
-        Step(5);
+        Step(18);
         Hand.Press(MouseButton.Left);
         Step(1);
         Hand.Release(MouseButton.Left);

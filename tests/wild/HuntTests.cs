@@ -152,6 +152,40 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
     }
 
+    [Theory]
+    [InlineData(MobType.Wolf)]
+    [InlineData(MobType.Fox)]
+    [InlineData(MobType.Boar)]
+    public void An_attacker_reaches_the_player_when_the_attack_hits_from_any_distance(string kind)
+    {
+        foreach (var distance in new[] { 1.1f, 1.4f, 1.8f, 2.2f, 2.6f })
+        {
+            var health = player.Avatar!.PlayerHealth;
+            var beast = Spawn(kind, player.Position + distance * Vector3.UnitZ, 180);
+            var muzzle = new List<float>();
+            for (var before = health.GetHealth(); health.GetHealth() > before - 2;)
+            {
+                Assert.True(muzzle.Count < 500, $"The attack from {distance} m doesn't hit.");
+                Game.Step();
+                muzzle.Add(MuzzleDistance());
+            }
+            Game.Step(2);
+            var arrived = MuzzleDistance();
+            Assert.True(muzzle[^5] - arrived > 0.08f, $"The attack from {distance} m hits 0.1 seconds after the muzzle has arrived.");
+            Game.Step(3);
+            Assert.True(arrived - MuzzleDistance() < 0.05f, $"The attack from {distance} m hits before the muzzle has arrived.");
+            Game.In(() =>
+            {
+                Mobs.UnspawnMob(beast);
+                health.SetHealth(health.GetMaxHealth());
+            });
+            Game.Step(5);
+
+            float MuzzleDistance() => Vector3.Distance(Maths.Flat(player.Position), Maths.Flat(
+                beast.Transform.ToWorld(beast.SceneObject.Get<Animator>()!.Skeleton.Place(Bones.Jaw))));
+        }
+    }
+
     [Fact]
     public void The_name_of_an_enemy_stays_visible_at_close_range()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Content.Sounds;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Land;
@@ -178,7 +179,8 @@ public static class Landmarks
 
     [Template("Land/FallenGiant")]
     public static SceneObject FallenGiant(TemplateBuilder t) => t.Piece(fallenGiant).Child(
-        "Trunk", o => o.Firm().At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f)));
+        "Trunk", o => o.Firm().At(-0.2f, 0.7f, 0.45f).Turned(-3.5f).With<BoxCollider>(box => box.Size = new(14.6f, 1.5f, 1.4f))
+            .With<Surface>(bark => bark.Footing = Footing.Wood));
 
     [Template("Land/Waymark")]
     public static SceneObject Waymark(TemplateBuilder t) => Solid(
@@ -187,7 +189,8 @@ public static class Landmarks
 
     [Template("Land/Pier")]
     public static SceneObject Pier(TemplateBuilder t) => t.Piece(pier).Child(
-        "Boards", o => o.Firm().At(0, 0.4f, 2.4f).With<BoxCollider>(box => box.Size = new(1.45f, 0.1f, 5.1f)));
+        "Boards", o => o.Firm().At(0, 0.4f, 2.4f).With<BoxCollider>(box => box.Size = new(1.45f, 0.1f, 5.1f))
+            .With<Surface>(top => top.Footing = Footing.Wood));
 
     [Template("Land/OldWell")]
     public static SceneObject OldWell(TemplateBuilder t) => Solid(t.Piece(Well.Mesh), 0.9f, 2);

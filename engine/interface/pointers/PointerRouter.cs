@@ -5,13 +5,11 @@ namespace Drelan.Engine;
 /// <summary>Turns what mouse and fingers do into calls on the elements under them.</summary>
 internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 {
-    private const double ClickAgainSeconds = 0.35;
     private const float Threshold = 8;
 
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Pointer> fingers = [];
-    private double lastPress = double.NegativeInfinity;
-    private long lastPressFrame;
+    private readonly ClickTimer sincePress = new();
     private int seenVersion;
     private Pointer? latest;
 
@@ -94,11 +92,9 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     {
         latest = pointer;
         ui.LeaveWhatIsNotPressed(pointer.Over);
-        var now = engine.Clock.RealTime;
-        // At low frame rates, presses that are at most two frames apart also count as quick.
-        var isQuick = now - lastPress < ClickAgainSeconds || engine.Clock.Frame - lastPressFrame <= 2;
-        var again = isQuick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
-        (lastPress, lastPressFrame, pointer.Clicks) = (now, engine.Clock.Frame, again ? pointer.Clicks + 1 : 1);
+        var again = sincePress.IsDoubleClick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
+        pointer.Clicks = again ? pointer.Clicks + 1 : 1;
+        sincePress.Restart();
         (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
         (pointer.PressPosition, pointer.Pressed) = (pointer.Position, pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);

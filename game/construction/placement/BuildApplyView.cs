@@ -40,7 +40,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
 
-    private readonly ClickGuard nextPreview = new();
+    private readonly AimedClicks clicks = new();
 
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
@@ -87,6 +87,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         base.PostResolved();
         (placing, marks, removalMarks) = (new(Engine), new(buildingManager), new(solver));
         (reason, builderAim) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderAim()));
+        context.InjectDependenciesTo(clicks);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal()));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
@@ -94,8 +95,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         {
             if (built.Action == BuildAction.Created)
                 FillResourcesPanel();
+            // Another player may take the piece down just before this one clicks, who would then take what is behind it.
+            if (built.Action == BuildAction.Destroyed && removalMarks.Marks(built.Guid))
+                clicks.NoteChange();
             // Another player may remove the post while this one looks for a new place for it.
-            else if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
+            if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
                 && isBoundaryPostMovement && IsActive())
                 CloseButtonClicked();
         }, EventContextType.Scene);
@@ -113,6 +117,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // Closing the screen has stopped its routines, so that none will reset these.
         (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
         reason.Clear();
+        clicks.NoteChange();
         cameraManager.SetClearView(true);
     }
 
@@ -208,7 +213,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Puts the piece up, or shows why it can't stand there.</summary>
     public void ApplyBuilding()
     {
-        if (nextPreview.IsTooSoon)
+        if (clicks.IsDoubleClick)
             return;
         // A player who clicks again wants to see the reason.
         builtAt = null;
@@ -242,7 +247,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
         builtAt = lookedAt;
-        nextPreview.NoteChange();
+        clicks.NoteChange();
         FillResourcesPanel();
     }
 
@@ -265,8 +270,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             RemovePreview();
             (laidAside, buildingInfo) = (buildingInfo, null);
             SetActiveBuildElements(false);
+            clicks.NoteChange();
             return;
         }
+        if (clicks.IsDoubleClick)
+            return;
+        clicks.NoteChange();
         removalMarks.Show(null);
         targetAnchoredBuilding = null;
         var told = builderAim.FindPiece(BuildRaycastDistance) is { } piece ? removal.Take(piece) : null;

@@ -10,6 +10,9 @@ internal sealed class RemovalMarks(IBuildingsSolver solver)
     private readonly List<(MeshRenderer Shown, Color Plain)> marked = [];
     private AnchoredBuilding? taken;
 
+    /// <summary>Whether the piece with this id is marked as the one that would be taken down.</summary>
+    public bool Marks(string guid) => taken is not null && taken.Guid == guid;
+
     /// <param name="piece">Null removes the marks.</param>
     public void Show(AnchoredBuilding? piece)
     {

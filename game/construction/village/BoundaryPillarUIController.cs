@@ -20,7 +20,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     [Inject] private readonly BoundaryPillarView view = null!;
 
     /// <summary>Keeps the player from paying for a level whose price he hasn't read.</summary>
-    private readonly ClickGuard upgrade = new();
+    private readonly ClickTimer sinceUpgrade = new();
 
     /// <summary>Level of the village that the open screen shows. Null while it is closed.</summary>
     private int? shownLevel;
@@ -29,7 +29,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     {
         // A friend may have enlarged the village just before the player clicks.
         if (shownLevel is { } before && before != post.CurrentLevel)
-            upgrade.NoteChange();
+            sinceUpgrade.Restart();
         shownLevel = post.CurrentLevel;
         var levels = databaseManager.GetAllInfoByType<IBoundaryPostLevelInfo>();
         var next = post.CurrentLevel + 1;
@@ -44,7 +44,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
 
     public void Upgrade(BoundaryPostTrigger post)
     {
-        if (upgrade.IsTooSoon)
+        if (sinceUpgrade.IsDoubleClick)
             return;
         var before = post.CurrentLevel;
         post.Upgrade();

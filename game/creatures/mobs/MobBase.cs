@@ -191,20 +191,29 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             CurrentBehaviour.FindNewTarget();
     }
 
-    /// <summary>Stops the creature while its animation would carry it into the player in front of it.</summary>
+    /// <summary>
+    /// Shortens a leap so that the creature arrives at the player in the moment of the hit, and stops it there.
+    /// </summary>
     /// <param name="way">Offset from the creature to the player.</param>
-    internal void StopAtPlayer(Vector3 way)
+    /// <param name="leap">How far the animation would carry the creature until the hit, in metres.</param>
+    internal void LeapTo(Vector3 way, float leap)
     {
         // The bodies of other players' creatures are kinematic, and so is one that is getting another owner.
         if (body.IsKinematic)
             return;
-        Animator.AppliesMotion = way.Length() > breast + RoomForPlayer || Vector3.Dot(Animator.Velocity, way) <= 0;
+        var gap = way.Length() - breast - RoomForPlayer;
+        Animator.MotionShare = gap > 0 && gap < leap ? gap / leap : 1;
+        Animator.AppliesMotion = gap > 0 || Vector3.Dot(Animator.Velocity, way) <= 0;
         if (!Animator.AppliesMotion)
             body.Velocity = new(0, body.Velocity.Y, 0);
     }
 
-    /// <summary>Lets the animation move the creature again after <see cref="StopAtPlayer"/>.</summary>
-    internal void GoOn() => Animator.AppliesMotion |= !body.IsKinematic;
+    /// <summary>Lets the animation move the creature as usual after <see cref="LeapTo"/>.</summary>
+    internal void GoOn()
+    {
+        Animator.AppliesMotion |= !body.IsKinematic;
+        Animator.MotionShare = 1;
+    }
 
     /// <param name="forward">Direction in which the creature looks and walks.</param>
     /// <param name="forwardAmount">0 stands, 1 runs.</param>

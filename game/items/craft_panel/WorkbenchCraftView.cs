@@ -27,7 +27,10 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     [Inject] private readonly StackSplitPopup amountPopup = null!;
 
     /// <summary>After a batch left the queue, the next one stands under the pointer.</summary>
-    private readonly ClickGuard queueMoved = new();
+    private readonly ClickTimer sinceQueueMoved = new();
+
+    /// <summary>Keeps the player from paying gems for a second item by a double click.</summary>
+    private readonly ClickTimer sincePaid = new();
 
     private int batches;
     private string currScheme = "";
@@ -98,7 +101,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
         if (workbench.craftQueue.Count < batches)
-            queueMoved.NoteChange();
+            sinceQueueMoved.Restart();
         batches = workbench.craftQueue.Count;
         var places = controller.PlacesIn(workbench);
         for (var i = 0; i < Queue.Count; i++)
@@ -178,8 +181,10 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     private void CraftAtOnce()
     {
-        if (Workbench is { } workbench)
-            workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
+        if (sincePaid.IsDoubleClick || Workbench is not { } workbench)
+            return;
+        workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
+        sincePaid.Restart();
     }
 
     private void SetUp(CraftQueueSlot slot, int index)
@@ -195,12 +200,12 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         };
         slot.CancelButton.Clicked = () =>
         {
-            if (Workbench is { } workbench && !queueMoved.IsTooSoon)
+            if (Workbench is { } workbench && !sinceQueueMoved.IsDoubleClick)
                 workbenchManager.RemoveCraftFromQueue(workbench, index);
         };
         slot.InstantButton.Clicked = () =>
         {
-            if (Workbench is { } workbench && !queueMoved.IsTooSoon && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
+            if (Workbench is { } workbench && !sinceQueueMoved.IsDoubleClick && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
                 workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount,
                     index == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime);
         };

@@ -25,7 +25,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
     /// <summary>Keeps the player from paying for a size whose price he hasn't read.</summary>
-    private readonly ClickGuard upgrade = new();
+    private readonly ClickTimer sinceUpgrade = new();
 
     private BoxExchange exchange = null!;
     private BoxInstance? box;
@@ -74,9 +74,9 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void UpgradeButtonClick()
     {
-        if (upgrade.IsTooSoon || !CanBeUpgraded() || !box!.Upgrade())
+        if (sinceUpgrade.IsDoubleClick || !CanBeUpgraded() || !box!.Upgrade())
             return;
-        upgrade.NoteChange();
+        sinceUpgrade.Restart();
         analyticsManager.SendEvent(AnalyticsEventType.UpdateChestByGems);
     }
 
@@ -162,7 +162,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
         }
         // A friend's click counts like one's own: nobody pays for the next size by accident.
         if (parameters.Box.level != box.level)
-            upgrade.NoteChange();
+            sinceUpgrade.Restart();
         box = parameters.Box;
         Refresh();
     }

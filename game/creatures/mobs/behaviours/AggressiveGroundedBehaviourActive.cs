@@ -108,7 +108,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
             Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
         // A leap ends at the player, or it would shove him away.
         if (replay.IsAttacking)
-            Mob.StopAtPlayer(way);
+            Mob.LeapTo(way, replay.MeasureLeap());
         else
             Mob.GoOn();
         var reach = info.AttackActions[nextAttackAction].AttackDistance;

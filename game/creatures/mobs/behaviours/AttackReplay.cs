@@ -46,6 +46,16 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
         (IsAttacking, damageStarted, damagePerformed) = (false, false, false);
     }
 
+    /// <summary>Returns how far the clip of the attack carries the creature from now until the hit, in metres.</summary>
+    public float MeasureLeap()
+    {
+        var (state, metres) = (mob.Animator.CurrentState(), 0f);
+        if (mob.Animator.Clips?.Find(state.Name) is { } clip)
+            for (var time = state.NormalizedTime * clip.Length; time < action!.HitTime; time += GameClock.PhysicsStep)
+                metres += clip.Velocity(new(time / clip.Length, 0, 0, mob.Animator.Rig)).Length() * GameClock.PhysicsStep;
+        return metres;
+    }
+
     /// <summary>Has to be called once a frame. True when the attack is over.</summary>
     public bool Update()
     {
