@@ -39,8 +39,8 @@ public sealed class ItemContentTests
     }
 
     [Theory]
-    [InlineData(LanguageType.En, "+1/s", "18m")]
-    [InlineData(LanguageType.Ru, "+1/с", "18 мин")]
+    [InlineData(LanguageType.En, "+0.5/s", "12m")]
+    [InlineData(LanguageType.Ru, "+0,5/с", "12 мин")]
     public void Effects_of_food_are_described_in_the_units_of_the_language(LanguageType language, string healing, string length)
     {
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()
@@ -50,8 +50,8 @@ public sealed class ItemContentTests
         game.In(() =>
         {
             game.Bean<ILocalizationManager>().ChangeLanguage(language);
-            var boar = game.Bean<IDatabaseManager>().GetInfo<ConsumableItemInfo>(ConsumableType.RoastedBoar)!;
-            var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(boar);
+            var compote = game.Bean<IDatabaseManager>().GetInfo<ConsumableItemInfo>(ConsumableType.BerryCompote)!;
+            var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(compote);
             Assert.Equal([healing, length], rows.Select(row => row.Value).TakeLast(2));
         });
     }

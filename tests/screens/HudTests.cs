@@ -3,6 +3,7 @@ using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
@@ -147,6 +148,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Effect_tips_show_percentages_correctly()
     {
+        game.Bean<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());
         var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
         game.Bean<IEffectsManager>().GetEffectByName(EffectType.StaminaRegenBuff).Returns(effect);
         game.In(() => game.Bean<IEffectTipUIController>().ShowEffectTip(EffectType.StaminaRegenBuff, default));

@@ -1,7 +1,9 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BuildTools.Version;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Performance;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
@@ -115,6 +117,20 @@ public sealed class StartScreenTests
         game.In(quality.ClearReceivedCalls);
         game.In(view.Close);
         quality.Received(1).SetConfig(3);
+    }
+
+    [Fact]
+    public void Numbers_in_the_options_change_with_the_language()
+    {
+        using var game = Open(Known);
+        var (options, texts) = ((OptionsView)game.Bean<IOptionsView>(), game.Bean<ILocalizationManager>());
+        texts.Translate("{0} m").Returns("{0} m");
+        game.In(options.Open);
+        game.Step();
+        texts.Translate("{0} m").Returns("{0} м");
+        texts.GetCurrentLanguageType().Returns(LanguageType.Ru);
+        game.Step();
+        Assert.EndsWith("0 м", options.Parts.RenderDistance.SceneObject.Get<SliderValueLabel>()!.Label.Text);
     }
 
     /// <summary>The player does not answer the question whether to keep the preset.</summary>

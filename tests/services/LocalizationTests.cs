@@ -51,6 +51,33 @@ public sealed partial class LocalizationTests
     }
 
     [Theory]
+    [InlineData(LanguageType.En, "1.3/s +2.5% -8% 20 m 7 Mar 2026")]
+    [InlineData(LanguageType.Bn, "1.3/সে. +2.5% -8% 20 মি. 7/3/2026")]
+    [InlineData(LanguageType.Es, "1,3/s +2,5\u00a0% -8\u00a0% 20 m 7/3/2026")]
+    [InlineData(LanguageType.It, "1,3/s +2,5% -8% 20 m 7/3/2026")]
+    [InlineData(LanguageType.Zh, "1.3/秒 +2.5% -8% 20米 2026/3/7")]
+    [InlineData(LanguageType.Ko, "1.3/초 +2.5% -8% 20m 2026. 3. 7.")]
+    [InlineData(LanguageType.Ms, "1.3/s +2.5% -8% 20 m 7/3/2026")]
+    [InlineData(LanguageType.De, "1,3/s +2,5\u00a0% -8\u00a0% 20 m 7.3.2026")]
+    [InlineData(LanguageType.Nl, "1,3/s +2,5% -8% 20 m 7-3-2026")]
+    [InlineData(LanguageType.Pt, "1,3/s +2,5% -8% 20 m 07/03/2026")]
+    [InlineData(LanguageType.Ru, "1,3/с +2,5\u00a0% -8\u00a0% 20 м 07.03.2026")]
+    [InlineData(LanguageType.Tr, "1,3/sn +%2,5 -%8 20 m 7.03.2026")]
+    [InlineData(LanguageType.Fr, "1,3/s +2,5\u00a0% -8\u00a0% 20 m 07/03/2026")]
+    [InlineData(LanguageType.Ur, "1.3/سیکنڈ +2.5% -8% 20 میٹر 7/3/2026")]
+    [InlineData(LanguageType.Ja, "1.3/秒 +2.5% -8% 20m 2026/3/7")]
+    public void Numbers_and_dates_are_written_as_in_the_language(LanguageType language, string expected)
+    {
+        using var game = Start(Texts.All);
+        var texts = game.Bean<ILocalizationManager>();
+        texts.ChangeLanguage(language);
+        var date = new DateTime(2026, 3, 7).ToString("d", texts.Culture);
+        Assert.Equal(expected,
+            $"{texts.Number(1.3f, "/s")} {texts.Change(2.5f, "%")} {texts.Change(-8, "%")} {texts.Number(20, " m")} {date}");
+        Assert.Equal(texts.Number(0.5f), texts.Translate(new Text("{0}", 0.5f)));
+    }
+
+    [Theory]
     [InlineData("Bob")]
     [InlineData("{TITLE}")]
     [InlineData("}{0}{")]
@@ -144,8 +171,8 @@ public sealed partial class LocalizationTests
     [GeneratedRegex(@"\{[^{}]*\}")]
     private static partial Regex Place();
 
-    private static TestGame Start() => TestGame.WithBeans(beans => beans.With<LocalizationManager>(manager =>
-        manager.Files = new Dictionary<LanguageType, string>
+    private static TestGame Start(IReadOnlyDictionary<LanguageType, string>? files = null) =>
+        TestGame.WithBeans(beans => beans.With<LocalizationManager>(manager => manager.Files = files ?? new Dictionary<LanguageType, string>
         {
             [LanguageType.En] = English,
             [LanguageType.Ru] = "A;икс\r\n",

@@ -84,10 +84,10 @@ internal static class OptionsScreen
                         .Kept(_ => presets.Add(made)).Translated()
                         .Element("Chosen", mark => mark.Picture(Surfaces.Chosen).Kept(marks.Add)));
             })
-            .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider, static metres => $"{metres:0} m")
+            .Line("VIEW DISTANCE", 80, 600, slider => parts.RenderDistance = slider, 1, " m")
             .Line("DETAILS", 0.1f, 2, slider => parts.LodBias = slider)
-            .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, static level => $"{level:0}", whole: true)
-            .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, static rate => $"{rate * 30:0}", whole: true)
+            .Line("GRASS", 0, 3, slider => parts.GrassRate = slider, 1, "", whole: true)
+            .Line("SMOOTHNESS", 1, 2, slider => parts.FrameRate = slider, 30, "", whole: true)
             .Line("SHARPNESS", 0.25f, 1, slider => parts.ScaleResolution = slider)
             .Element("Full screen", line => line.Size(0, 40).Switch(out var fullscreen, "FULL SCREEN", color: Theme.Ink)
                 .Kept(built => (parts.Fullscreen = fullscreen).SceneObject.Find("Text")!.Add<LocalizedText>()));
@@ -117,16 +117,16 @@ internal static class OptionsScreen
         .Line("TURNING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.CameraSensitivity = slider)
         .Line("AIMING", CameraManager.MinCameraSensitivityValue, 3, slider => parts.BowCameraAiming = slider);
 
-    /// <param name="tell">Returns the text behind the slider. Null shows the value as a percentage of the usual one.</param>
+    /// <param name="factor">Factor by which the value is multiplied for the text behind the slider.</param>
     private static ObjectBuilder Line(this ObjectBuilder page, string key, float min, float max, Action<Slider> keep,
-        Func<float, FormattableString>? tell = null, bool whole = false) => page
+        float factor = 100, string unit = "%", bool whole = false) => page
         .Element(key, line => line.Size(0, 44)
             .Element("Name", text => text.Stretch(new Padding(0, 0, 560, 0)).Bold(key, 25, Theme.Ink).Translated())
             .Element("Slide", slide => slide.Stretch(new Padding(330, 0, 100, 0)).Slide(out var slider, min, max).Kept(_ =>
             {
                 slider.WholeNumbers = whole;
                 keep(slider);
-            }).With<SliderValueLabel>(reading => reading.Tell = tell ?? (static share => $"{share * 100:0} %")))
+            }).With<SliderValueLabel>(reading => (reading.Factor, reading.Unit) = (factor, unit)))
             .Element("Value", text => text.Pin(Anchor.Right, 0, 0, 86, 40).Bold("", 24, Theme.QuietInk, Anchor.Right)
                 .Kept<Label>(label => line.Built.Find("Slide")!.Get<SliderValueLabel>()!.Label = label)));
 }

@@ -140,9 +140,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
 
     /// <summary>The line about comfort, which neighbours ask for; empty without a bonus.</summary>
     private string TellComfort(int bonus) =>
-        bonus == 0
-            ? ""
-            : $"\n{string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), $"+{bonus}")}";
+        bonus == 0 ? "" : $"\n{localizationManager.Fill("Comfort level: {0}", $"+{bonus}")}";
 
     /// <summary>Shows the resource of the plan of which the village has used the largest share.</summary>
     private void ShowLimit(IBuildingInfo info)

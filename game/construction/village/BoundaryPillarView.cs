@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.EventController;
@@ -88,15 +87,13 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         UpgradeNonAvailable.SetActive(next.Count == 0);
         Price.SceneObject.SetActive(next.Count > 0);
         var gems = shown.GetCurrentLevelInfo()?.GetHardCurrencyUpgradeCost() ?? 0;
-        UpgradeButton.Caption()!.Text = localizationManager.Translate(
-            new LocalizationManager.String("VILLAGE_ENLARGE", gems.ToString(CultureInfo.InvariantCulture)));
+        UpgradeButton.Caption()!.Text = localizationManager.Fill("VILLAGE_ENLARGE", gems);
         UpgradeButton.Interactable = shown.IsUpgradeAvailable() && shown.IsUpgradeForHardCurrencyAvailable();
         Price.Show(shown.GetNeededResourcesForUpgrade());
         RemoveButton.Interactable = buildingManager.BoundaryPostCanBeDeleted(shown);
     }
 
-    private string Level(int number) => localizationManager.Translate(
-        new LocalizationManager.String("VILLAGE_LEVEL", number.ToString(CultureInfo.InvariantCulture)));
+    private string Level(int number) => localizationManager.Fill("VILLAGE_LEVEL", number);
 
     private void Fill(List<BoundaryItemView> lines, SceneObject holder, IReadOnlyList<BoundaryPillarItem> items)
     {

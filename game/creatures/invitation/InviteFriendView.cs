@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Kit;
@@ -64,8 +63,7 @@ public sealed class InviteFriendView : BaseView, IInviteFriendView, IBackButtonL
         hasMasterClient = menu.HasMasterClient();
         Parts.GameCodeText.Text = gameIdManager.GetCurrentGameId();
         var address = Engine.Rooms.Address;
-        Parts.AddressText.Text = address is null ? ""
-            : string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("INVITE ADDRESS"), address);
+        Parts.AddressText.Text = address is null ? "" : localizationManager.Fill("INVITE ADDRESS", address);
         ShowCopied(false);
         OpenInviteYesNo();
     }

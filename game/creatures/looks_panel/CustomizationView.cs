@@ -1,6 +1,6 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Gallery;
 using Drelan.Kesh.Mission.SocialAnims;
@@ -77,7 +77,7 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
             return;
         }
         AssignText.Text = isLocked ? LocalizationManager.Translate("LOOK LOCKED")
-            : string.Format(CultureInfo.InvariantCulture, LocalizationManager.Translate("EMOTE PLACES"), GameKeys.Printed(GameKeys.Emotes));
+            : LocalizationManager.Fill("EMOTE PLACES", GameKeys.Printed(GameKeys.Emotes));
         foreach (var (index, slot) in EmotionAssignSlots.Index())
         {
             var anim = socialAnimsManager.GetSelectedAnim(index);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Localization;
@@ -89,8 +88,7 @@ internal sealed class PetOptions(PetController pet, IPetInfo info, bool isOwner)
     }
 
     private string TellMissingFood() => inventoryManager.HasAnyFood(food, out _) ? ""
-        : string.Format(
-            CultureInfo.InvariantCulture, localizationManager.Translate(MissingTool.Needs), localizationManager.Translate(food[0]));
+        : localizationManager.Fill(MissingTool.Needs, localizationManager.Translate(food[0]));
 
     private bool IsFighting() =>
         playerManager.IsInAttack() || pet.Engine.Clock.Time - playerManager.GetLocalPlayer()?.LastBlowTime < HitSeconds;

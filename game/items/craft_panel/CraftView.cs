@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Kit;
@@ -108,9 +107,8 @@ public sealed class CraftView : BaseView, IBackButtonListener
             TellMade(craftManager.GetCraftSchemeByName(making)!.GetCraftResult());
     }
 
-    private void TellMade(CraftResultInfo result) => Made.Text = string.Format(
-        CultureInfo.InvariantCulture, localizationManager.Translate("MADE"),
-        result.OutAmount, inventoryManager.GetItemInventoryCount(result.Item));
+    private void TellMade(CraftResultInfo result) => Made.Text =
+        localizationManager.Fill("MADE", result.OutAmount, inventoryManager.GetItemInventoryCount(result.Item));
 
     private void StartCrafting()
     {

@@ -166,9 +166,10 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         Hindrance.Text = hindrance.Length == 0 ? "" : localizationManager.Translate(hindrance);
         foreach (var button in (Button[])[CraftButton, InstantButton])
             button.SceneObject.SetActive(hindrance.Length == 0);
-        CraftButton.Caption()!.Text = Say("CRAFT x{0}", amount);
+        CraftButton.Caption()!.Text = localizationManager.Fill("CRAFT x{0}", amount);
         var price = workbenchManager.GetInstaCraftCost(currScheme, 0);
-        InstantButton.Caption()!.Text = Say("CREATE AT ONCE {0}", Say(price == 1 ? "{0} Gem" : "{0} Gems", price));
+        InstantButton.Caption()!.Text = localizationManager.Fill(
+            "CREATE AT ONCE {0}", localizationManager.Fill(price == 1 ? "{0} Gem" : "{0} Gems", price));
         InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(currScheme, 0);
     }
 
@@ -231,6 +232,4 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     /// <summary>The largest amount that a batch can be changed to.</summary>
     private int MostOf(WorkbenchCraftItem item) =>
         craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
-
-    private string Say(string key, object value) => string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), value);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
@@ -244,14 +243,14 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         var rows = playerStatsManager.GetStatUIInfoList().Select(row => new StatRows.Row(
             DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName),
-                TextOf(row with { Postfix = localizationManager.Translate(row.Postfix) }), Theme.Ink));
+                TextOf(row), Theme.Ink));
         if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
             rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}",
                 Theme.Ink));
         view.Stats.Show([.. rows]);
     }
 
-    private static string TextOf(StatUIInfo row) =>
-        row.Value > 0 && row.GetRoundedValue() == 0 ? string.Create(CultureInfo.InvariantCulture, $"<1{row.Postfix}")
-            : row.GetOutputString();
+    private string TextOf(StatUIInfo row) => row.Value > 0 && row.GetRoundedValue() == 0
+        ? $"<{localizationManager.Number(1, row.Postfix)}"
+        : row.GetOutputString(localizationManager);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
@@ -65,7 +64,7 @@ public sealed class LootMenuView : BaseView, ILootMenuView
         element.GetButton().Clicked = option.IsAvailable ? () => option.Callback?.Invoke(option.CallbackData) : null;
         var color = option.IsAvailable ? style?.ActiveColor : style?.InactiveColor;
         var text = style is { LootOptionMessage.Length: > 0 }
-            ? string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(style.LootOptionMessage), option.AdditionalMessage)
+            ? localizationManager.Fill(style.LootOptionMessage, option.AdditionalMessage)
             : option.AdditionalMessage;
         var icon = option.Icon ?? style?.ItemSprite;
         element.SetUpInteractElement(text, color ?? Color.White, icon is null ? null : Icons.Get(icon),

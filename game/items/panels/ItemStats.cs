@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Clock;
@@ -36,7 +35,7 @@ public sealed class ItemStats : ISubBean
         if (item is ConsumableItemInfo consumable)
         {
             if (consumable.HealAmount > 0)
-                rows.Add(new("hearts", Say("HealingTooltip"), Signed(consumable.HealAmount), true));
+                rows.Add(new("hearts", Say("HealingTooltip"), localizationManager.Change(consumable.HealAmount), true));
             foreach (var effect in EffectsOf(consumable))
             {
                 rows.AddRange(effect.GetStatModifiers().Select(modifier => RowOf(modifier.StatModifier)));
@@ -55,7 +54,7 @@ public sealed class ItemStats : ISubBean
         var lines = effects.SelectMany(effect => effect.GetStatModifiers()).Select(modifier => RowOf(modifier.StatModifier))
             .Select(row => $"{row.Value} {row.Name}");
         if (item is { Category: ConsumableCategory.Potion, HealAmount: > 0 } && effects.Length > 0)
-            lines = lines.Prepend($"{Signed(item.HealAmount)} {Say("HEALTH")}");
+            lines = lines.Prepend($"{localizationManager.Change(item.HealAmount)} {Say("HEALTH")}");
         return string.Join('\n', lines);
     }
 
@@ -76,12 +75,12 @@ public sealed class ItemStats : ISubBean
         var value = modifier.ModifierValue;
         // This stat is a share of the whole health. All other percentages are given in percent.
         if (modifier.PlayerStatName == PlayerStatType.PeriodicalDamage)
-            return Signed(value * 100, "%");
+            return localizationManager.Change(value * 100, "%");
         if (modifier.ModifierType == PlayerStatModifierType.Percent)
-            return Signed(value, "%");
+            return localizationManager.Change(value, "%");
         return playerStatsManager.GetStatUIInfoList().Find(row => row.StatName == modifier.PlayerStatName) is { StatName: not null } shown
-            ? Signed(new StatUIInfo(shown, value).GetRoundedValue(), Say(shown.Postfix))
-            : Signed(value);
+            ? localizationManager.Change(new StatUIInfo(shown, value).GetRoundedValue(), shown.Postfix)
+            : localizationManager.Change(value);
     }
 
     /// <summary>Whether a lower value of the stat is better for the player.</summary>
@@ -91,7 +90,4 @@ public sealed class ItemStats : ISubBean
         || stat.StartsWith("StaminaActions/", StringComparison.Ordinal);
 
     private string Say(string key) => localizationManager.Translate(key);
-
-    private static string Signed(float value, string unit = "") =>
-        string.Create(CultureInfo.InvariantCulture, $"{(value < 0 ? "" : "+")}{MathF.Round(value, 2)}{unit}");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
@@ -79,6 +78,6 @@ public sealed class SleepView : BaseView, ISleepView
         if (comfort == shownComfort)
             return;
         shownComfort = comfort;
-        ComfortText.Text = string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("Comfort level: {0}"), comfort);
+        ComfortText.Text = localizationManager.Fill("Comfort level: {0}", comfort);
     }
 }

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.PlayerStats;
 
@@ -19,7 +19,7 @@ public readonly record struct StatUIInfo
 
     public string StatName { get; init; }
 
-    /// <summary>The unit behind the number, or its translation key.</summary>
+    /// <summary>The unit of the number, as in <see cref="NumberTexts.Number"/>.</summary>
     public string Postfix { get; init; }
 
     /// <summary>Factor by which the value is multiplied for the display.</summary>
@@ -34,5 +34,5 @@ public readonly record struct StatUIInfo
 
     public float GetRoundedValue() => MathF.Round(Value * Multiplier, RoundPrecision, MidpointRounding.ToEven);
 
-    public string GetOutputString() => string.Create(CultureInfo.InvariantCulture, $"{GetRoundedValue()}{Postfix}");
+    public string GetOutputString(ILocalizationManager texts) => texts.Number(GetRoundedValue(), Postfix);
 }

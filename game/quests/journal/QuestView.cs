@@ -221,7 +221,6 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private string CountOf(string questId)
     {
         var tasks = questManager.GetQuest(questId)?.progress.Values;
-        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("QUEST COUNT"),
-            tasks?.Count(task => task.IsComplete), tasks?.Count);
+        return localizationManager.Fill("QUEST COUNT", tasks?.Count(task => task.IsComplete), tasks?.Count);
     }
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Global.Loading;
@@ -9,9 +9,8 @@ namespace Drelan.Kesh.Global.Loading;
 [PostResolveDependency]
 public sealed class LoadingView : Component, ILoadingView
 {
-    private const string PercentagePostfix = "%";
-
     [Inject] private readonly ILoadingUIController controller = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
 
     private bool isOpened = true;
 
@@ -61,7 +60,7 @@ public sealed class LoadingView : Component, ILoadingView
     public void SetLoadingPercent(float percent)
     {
         LoadingSlider.Value = percent;
-        LoadingPercentText.Text = percent.ToString(CultureInfo.InvariantCulture) + PercentagePostfix;
+        LoadingPercentText.Text = localizationManager.Number(percent, "%");
     }
 
     public void SetContent(Sprite? background, Texture? item, string itemName, string itemDescription)

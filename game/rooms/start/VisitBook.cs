@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Drelan.Kesh.Global.Preferences;
 
@@ -46,11 +45,11 @@ public sealed class VisitBook(IPreferenceManager preferenceManager)
     }
 
     /// <summary>The host's name and the date of the visit; the room's name if no visit was noted.</summary>
-    public string TitleOf(string room)
+    public string TitleOf(string room, IFormatProvider culture)
     {
         if (Find(room) is not { Host.Length: > 0 } visit)
             return room;
         var time = DateTimeOffset.FromUnixTimeMilliseconds(visit.Time).LocalDateTime;
-        return $"{visit.Host}, {time.ToString("d.M.yyyy", CultureInfo.InvariantCulture)}";
+        return $"{visit.Host}, {time.ToString("d", culture)}";
     }
 }

@@ -71,7 +71,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
 
     private SlowUpdateProc questClaimCheckProc = null!;
     private SlowUpdateProc tombCheckProc = null!;
-    private string returnToBattleFieldString = "";
 
     public HudParts Parts { get; set; } = null!;
 
@@ -92,7 +91,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         (questClaimCheckProc, tombCheckProc) = (new(CheckQuests, QuestCheckPeriod), new(CheckTombs, TombCheckPeriod));
         SetActiveCrossHair(false);
         ShowGems();
-        returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         Parts.Debug.SetActive(false);
         foreach (var group in SceneObject.AllBelow<TutorialUiElement>(inactiveToo: true))
             SceneContext.Instance.InjectDependenciesTo(group);
@@ -222,7 +220,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         Parts.UpgradeBadge.SetActive(sprite is not null);
         if (sprite is null)
             return;
-        Parts.UpgradeText.Text = string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("UPGRADE_TO_LEVEL"), lvl);
+        Parts.UpgradeText.Text = localizationManager.Fill("UPGRADE_TO_LEVEL", lvl);
         Parts.UpgradeIcon.Sprite = sprite;
     }
 
@@ -255,7 +253,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     public void SetReturnToBattlefieldTimer(int seconds)
     {
         Parts.ReturnToBattle.SceneObject.SetActive(true);
-        Parts.ReturnToBattle.Text = string.Format(CultureInfo.InvariantCulture, returnToBattleFieldString, seconds);
+        Parts.ReturnToBattle.Text = localizationManager.Fill("ReturnToBattlefield", seconds);
     }
 
     public void HideReturnToBattlefieldTimer() => Parts.ReturnToBattle.SceneObject.SetActive(false);
@@ -290,7 +288,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
     /// <summary>Updates all texts on the screen when the language has changed.</summary>
     private void Speak()
     {
-        returnToBattleFieldString = localizationManager.Translate("ReturnToBattlefield");
         ShowStory();
         foreach (var card in Parts.QuestTrack?.SceneObject.AllBelow<QuestTrackCountView>() ?? [])
             if (card.GetQuestId() is { } quest)

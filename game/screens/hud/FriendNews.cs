@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
@@ -29,7 +28,7 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
             return;
         // After a lost connection, all friends leave and come back at once.
         announcementsManager.TellInTurn(
-            string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key), player.Nickname), Theme.Honey,
+            localizationManager.Fill(key, player.Nickname), Theme.Honey,
             () => Engine.Rooms.Players.Values.Any(other => other.UserId == player.UserId) == isHere);
     }
 }

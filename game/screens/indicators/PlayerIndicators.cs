@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
@@ -61,8 +60,7 @@ public sealed class PlayerIndicators : Component, IPostResolved
         var share = changed.MaxHp > 0 ? changed.Hp / changed.MaxHp : 0;
         Health.Fill.Sprite = share > HighHealth ? HealthHeightSprite : share < LowHealth ? HealthLowSprite : HealthMediumSprite;
         Health.Value = share;
-        Health.Text!.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{MathF.Round(changed.Hp, MidpointRounding.ToEven)}/{MathF.Round(changed.MaxHp, 2)}");
+        Health.Text!.Text = $"{MathF.Round(changed.Hp)}/{localizationManager.Number(changed.MaxHp)}";
     }
 
     private void OnStamina(LocalPlayerStaminaChangedEventParameters changed)

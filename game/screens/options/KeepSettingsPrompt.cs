@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Localization;
 
@@ -54,6 +53,6 @@ public sealed class KeepSettingsPrompt : Component, ISubBean
         if (left <= 0)
             TakeBack();
         else if (left != shown)
-            Question.Text = string.Format(CultureInfo.InvariantCulture, localizationManager.Translate("KEEP PICTURE"), shown = left);
+            Question.Text = localizationManager.Fill("KEEP PICTURE", shown = left);
     }
 }

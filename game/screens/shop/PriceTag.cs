@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 
@@ -14,8 +13,6 @@ internal static class PriceTag
     {
         button.Interactable = missing <= 0;
         var gems = missing <= 0 ? price : missing;
-        button.Caption()!.Text = Write(missing <= 0 ? key : "SHOP MORE GEMS", Write(gems == 1 ? "{0} Gem" : "{0} Gems", gems));
-
-        string Write(string text, object value) => string.Format(CultureInfo.InvariantCulture, texts.Translate(text), value);
+        button.Caption()!.Text = texts.Fill(missing <= 0 ? key : "SHOP MORE GEMS", texts.Fill(gems == 1 ? "{0} Gem" : "{0} Gems", gems));
     }
 }

@@ -115,7 +115,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
         foreach (var id in gameIdManager.GetLastGameIdList().Where(id => !book.IsReplaced(id)))
         {
             var item = poolManager.GetFromPool(LastGamesItemTemplate);
-            item.Init(book.TitleOf(id), () => ConnectClientButtonPressed(id));
+            item.Init(book.TitleOf(id, localizationManager.Culture), () => ConnectClientButtonPressed(id));
             lastGamesItems.Add(item);
         }
         view.SetLastGamesList(lastGamesItems);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 using Drelan.Bindwell.Core;
@@ -42,16 +41,13 @@ public sealed class EffectTipUIController : BaseUIController, IEffectTipUIContro
         if (type is not (PlayerStatModifierType.Const or PlayerStatModifierType.Percent))
             return;
         var isShare = type == PlayerStatModifierType.Percent;
-        var invariant = CultureInfo.InvariantCulture;
         if (info.GetStatName() == PeriodicalDamage)
         {
             var damage = isShare ? value * statsManager.GetStatValue("Health/MaxHealth") : value;
-            text.AppendFormat(invariant, localizationManager.Translate(PeriodicalKey), Short(damage), Short(period)).Append('\n');
+            text.Append(localizationManager.Fill(PeriodicalKey, localizationManager.Number(damage), localizationManager.Number(period)))
+                .Append('\n');
             return;
         }
-        var sign = value >= 0 ? "+" : "";
-        text.Append(invariant, $"{sign}{Short(value)}{(isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
+        text.Append($"{localizationManager.Change(value, isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
     }
-
-    private static string Short(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
 }

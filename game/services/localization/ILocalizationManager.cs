@@ -1,3 +1,4 @@
+using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 
@@ -32,4 +33,10 @@ public interface ILocalizationManager : IBean, IEventController<LanguageChangedE
 
     /// <summary>Returns the name of the language in the language itself.</summary>
     string GetLanguageName(LanguageType languageType);
+
+    /// <summary>
+    /// How the current language writes numbers and dates. Only for texts that players read: saves, messages and ids stay the same in all
+    /// languages.
+    /// </summary>
+    CultureInfo Culture { get; }
 }

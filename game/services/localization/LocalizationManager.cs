@@ -55,6 +55,8 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
 
     public Font StandardFont { get; set; } = new("AlegreyaSans_500Medium");
 
+    public CultureInfo Culture => LanguageCultures.Of(currentLanguage);
+
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
@@ -121,7 +123,7 @@ public sealed class LocalizationManager : Component, ILocalizationManager, IPost
             if (args[i] is String inner)
                 args[i] = Fill(inner, null);
         var text = translations.Expand(key);
-        return args.Length > 0 ? Translations.Fill(text, args) : text;
+        return args.Length > 0 ? Translations.Fill(text, args, Culture) : text;
     }
 
     private static string Cased(string text, TextRegister register) => register switch

@@ -52,13 +52,13 @@ internal sealed partial class Translations(IReadOnlyDictionary<string, string> t
     }
 
     /// <summary>Replaces "{0}", "{1:0.0}" and so on by the arguments. Braces inside the arguments are not replaced.</summary>
-    public static string Fill(string text, object?[] args) => Placeholder().Replace(text, place =>
+    public static string Fill(string text, object?[] args, CultureInfo culture) => Placeholder().Replace(text, place =>
     {
         if (!int.TryParse(place.Groups[1].ValueSpan, out var number) || number >= args.Length)
             return place.Value;
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, $"{{0{place.Groups[2].Value}}}", args[number]);
+            return string.Format(culture, $"{{0{place.Groups[2].Value}}}", args[number]);
         }
         catch (FormatException)
         {

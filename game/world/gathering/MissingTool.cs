@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -25,7 +24,7 @@ internal static class MissingTool
             : Enumerable.Range(0, inventoryManager.GetInventorySize()).Any(slot =>
                 inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
             : default(Key?);
-        return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key is null ? Needs : NotInHand),
+        return localizationManager.Fill(key is null ? Needs : NotInHand,
             key is { } known ? GameKeys.Printed(known) : localizationManager.Translate(tool?.GetTitle() ?? ""));
     }
 }

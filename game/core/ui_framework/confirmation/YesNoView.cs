@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Global.Localization;
@@ -65,8 +64,7 @@ public sealed class YesNoView : BaseView, IYesNoView, IBackButtonListener
     {
         Paint(FirstButtonStaff, config.FirstButtonConfig);
         Paint(SecondButtonStaff, config.SecondButtonConfig);
-        var message = localizationManager.Translate(config.MessageKey);
-        MessageText.Text = config.Values is { Length: > 0 } values ? string.Format(CultureInfo.InvariantCulture, message, values) : message;
+        MessageText.Text = localizationManager.Fill(config.MessageKey, config.Values ?? []);
     }
 
     private void Paint(ButtonStaff button, YesNoViewButtonConfig config)

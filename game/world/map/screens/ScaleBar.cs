@@ -1,16 +1,19 @@
-using System.Globalization;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Localization;
 
 namespace Drelan.Kesh.Mission.Map;
 
 /// <summary>Shows the scale of the map: a bar that is as long as a round number of metres.</summary>
-public sealed class ScaleBar : Component
+public sealed class ScaleBar : Component, IBean
 {
     /// <summary>The greatest length of the bar, in canvas units.</summary>
     private const float Longest = 280;
 
     private static readonly int[] lengths = [200, 100, 50, 20, 10];
 
-    private float shown;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+
+    private (float Unit, LanguageType Language) shown;
 
     public Label Length { get; set; } = null!;
 
@@ -18,13 +21,14 @@ public sealed class ScaleBar : Component
     /// <param name="scale">How many pixels a canvas unit has.</param>
     public void Show(float pixel, float scale)
     {
-        if (pixel <= 0 || pixel * scale == shown)
+        var (unit, language) = (pixel * scale, localizationManager.GetCurrentLanguageType());
+        if (unit <= 0 || (unit, language) == shown)
             return;
-        shown = pixel * scale;
-        var length = Array.Find(lengths, length => length / shown <= Longest);
+        shown = (unit, language);
+        var length = Array.Find(lengths, length => length / unit <= Longest);
         length = length == 0 ? lengths[^1] : length;
         var rect = this.Rect();
-        rect.SizeDelta = rect.SizeDelta with { X = length / shown };
-        Length.Text = string.Create(CultureInfo.InvariantCulture, $"{length} m");
+        rect.SizeDelta = rect.SizeDelta with { X = length / unit };
+        Length.Text = localizationManager.Number(length, " m");
     }
 }
