@@ -77,7 +77,8 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
             return;
         }
         AssignText.Text = isLocked ? LocalizationManager.Translate("LOOK LOCKED")
-            : string.Format(CultureInfo.InvariantCulture, LocalizationManager.Translate("EMOTE PLACES"), GameKeys.Printed(GameKeys.Emotes));
+            : string.Format(CultureInfo.InvariantCulture, LocalizationManager.Translate("EMOTE PLACES"),
+                GameKeys.Printed(GameKeys.Emotes, LocalizationManager));
         foreach (var (index, slot) in EmotionAssignSlots.Index())
         {
             var anim = socialAnimsManager.GetSelectedAnim(index);

@@ -26,6 +26,6 @@ internal static class MissingTool
                 inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
             : default(Key?);
         return string.Format(CultureInfo.InvariantCulture, localizationManager.Translate(key is null ? Needs : NotInHand),
-            key is { } known ? GameKeys.Printed(known) : localizationManager.Translate(tool?.GetTitle() ?? ""));
+            key is { } known ? GameKeys.Printed(known, localizationManager) : localizationManager.Translate(tool?.GetTitle() ?? ""));
     }
 }
