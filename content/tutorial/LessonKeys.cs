@@ -4,7 +4,9 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Tutorial;
 
-/// <summary>The keys that lessons speak of, in the order in which their texts name them.</summary>
+/// <summary>
+/// The keys that lessons speak of, and the on-screen controls that do the same, in the order in which their texts name them.
+/// </summary>
 internal static class LessonKeys
 {
     private static readonly string deed = HudTemplates.InteractionKeys[0].Name, find = HudTemplates.LootKeys[0].Name;
@@ -47,5 +49,25 @@ internal static class LessonKeys
         [TutorialStepName.CloseTrackingTask] = [GameKeys.Name(GameKeys.Journal)],
     };
 
+    /// <summary>The controls for those lessons in which the player does not simply tap what is framed.</summary>
+    private static readonly Dictionary<string, Sprite[]> controls = new()
+    {
+        [TutorialStepName.Movement] = [ControlSigns.Stick],
+        [TutorialStepName.CameraRotate] = [ControlSigns.Drag],
+        [TutorialStepName.OpenCraft] = [Icons.Get(ControlIcons.Crafting)],
+        [TutorialStepName.OpenInventory] = [Icons.Get(ControlIcons.Bag)],
+        [TutorialStepName.Fight] = [Icons.Get(ControlIcons.Strike)],
+        [TutorialStepName.KillEnemy] = [Icons.Get(ControlIcons.Strike), Icons.Get(ControlIcons.Run)],
+        [TutorialStepName.OpenBuilding] = [Icons.Get(ControlIcons.Building)],
+        [Lessons.OpenBuildingAgain] = [Icons.Get(ControlIcons.Building)],
+        [TutorialStepName.ApplyBuildClick] = [ControlIcons.PutUp, ControlIcons.Turn],
+        [TutorialStepName.BuildBoundaryPost] = [ControlIcons.PutUp],
+        [TutorialStepName.BuildBed] = [ControlIcons.PutUp],
+        [TutorialStepName.OpenTasks] = [Icons.Get(ControlIcons.Journal)],
+    };
+
     public static IReadOnlyList<string> Of(string text) => keys.GetValueOrDefault(text, []);
+
+    public static IReadOnlyList<Sprite> ControlsOf(string text) =>
+        controls.GetValueOrDefault(text) ?? [.. Of(text).Select(_ => ControlSigns.Tap)];
 }

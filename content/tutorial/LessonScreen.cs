@@ -44,12 +44,13 @@ internal static class LessonScreen
                 skip.Built.Rect().Pin(Anchor.Top, 0, 26, 0, 56);
                 skip.With<LessonSkip>(out var asking).With<Button>(button => button.Clicked = asking.Ask).Inactive()
                     .Kept(built => parts.SkipButton = built)
-                    .Element("Hint", hint => Translate(hint.Hints(("Z", "TUTORIAL SKIP ALL"))));
+                    .Element("Hint", hint => Translate(hint.Hints(("Z", Icons.Get("next-button"), "TUTORIAL SKIP ALL"))));
             });
     }
 
     private static void Bubble(ObjectBuilder bubble, LessonParts parts) => bubble.Size(LessonBubble.Width, 0).Fits(Fit.Height).Parchment()
-        .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made => made.KeysOf = LessonKeys.Of)
+        .Column(gap: 12, padding: new(28, 20)).With<LessonBubble>(out var made, made =>
+            (made.KeysOf, made.ControlsOf) = (LessonKeys.Of, LessonKeys.ControlsOf))
         .Element("Tale", text => text.Fits(Fit.Height).Paragraph("", 25, 31, Theme.QuietInk)
             .Label(label => (label.Font, made.Tale) = (Fonts.Italic, label)))
         .Element("Actions", row => row.Size(0, 48).Row(gap: 14, align: Anchor.Left).Kept(built => made.Actions = built))

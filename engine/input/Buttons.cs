@@ -27,6 +27,9 @@ public sealed class Buttons<T> where T : struct, Enum
     /// <summary>Like <see cref="Take"/>, but repeated presses of a held button count too.</summary>
     public bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
 
+    /// <summary>Whether anything was pressed in this frame.</summary>
+    internal bool HasPresses => wentDown.Count > 0;
+
     internal void BeginFrame()
     {
         wentDown.Clear();

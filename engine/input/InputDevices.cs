@@ -15,6 +15,9 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     /// <summary>Raised when the player has switched to a keyboard layout with other letters. See <see cref="Printed"/>.</summary>
     public event Action? LettersChanged;
 
+    /// <summary>Raised when <see cref="UsesFingers"/> has changed.</summary>
+    public event Action? FingersChanged;
+
     public Buttons<Key> Keys { get; } = new();
 
     public Buttons<MouseButton> MouseButtons { get; } = new();
@@ -42,6 +45,12 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     public IReadOnlyList<Touch> Touches => touches;
 
     internal List<Touch> TouchList => touches;
+
+    /// <summary>Whether the player has touched the screen since he last pressed a key or a mouse button.</summary>
+    public bool UsesFingers { get; private set; }
+
+    /// <summary>Whether this frame's key presses stand for a finger. See <see cref="InputScript.ActForFinger"/>.</summary>
+    internal bool ActsForFinger { get; set; }
 
     /// <summary>Simulates a player's keyboard, mouse and touch input.</summary>
     public InputScript Script { get; } = new();
@@ -79,12 +88,13 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     {
         Keys.BeginFrame();
         MouseButtons.BeginFrame();
-        (MouseDelta, Wheel, Typed) = (default, 0, "");
+        (MouseDelta, Wheel, Typed, ActsForFinger) = (default, 0, "", false);
         for (var i = 0; i < touches.Count; i++)
             touches[i] = touches[i] with { Delta = default };
         Window?.Read(this);
         Script.Play(this);
         FollowMouse();
+        SeeFingers();
     }
 
     internal void MoveMouse(Vector2 position, Vector2 delta)
@@ -118,6 +128,16 @@ public sealed class InputDevices(GameEngine engine) : EngineModule(engine)
     }
 
     internal void LiftTouch(int id) => touches.RemoveAll(touch => touch.Id == id);
+
+    private void SeeFingers()
+    {
+        var usesFingers = touches.Exists(static touch => touch.Id != Touch.Mouse)
+            || (UsesFingers && (ActsForFinger || !(Keys.HasPresses || MouseButtons.HasPresses)));
+        if (usesFingers == UsesFingers)
+            return;
+        UsesFingers = usesFingers;
+        FingersChanged?.Invoke();
+    }
 
     private void FollowMouse()
     {

@@ -46,6 +46,12 @@ public sealed class InputScript
 
     public void Lift(int id) => now.Add(devices => devices.LiftTouch(id));
 
+    /// <summary>
+    /// Makes the keys and buttons of the next frame count as presses by a finger, which has tapped an element that stands for them. See
+    /// <see cref="InputDevices.UsesFingers"/>.
+    /// </summary>
+    public void ActForFinger() => now.Add(static devices => devices.ActsForFinger = true);
+
     internal void Play(InputDevices devices)
     {
         if (now.Count == 0)

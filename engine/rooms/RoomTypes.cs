@@ -19,6 +19,9 @@ public static class RoomErrors
     public const short RoomExists = ErrorCodes.RoomExists;
     public const short RoomClosed = ErrorCodes.RoomClosed;
     public const short NoSuchRoom = ErrorCodes.NoSuchRoom;
+
+    /// <inheritdoc cref="ErrorCodes.PlaceKept"/>
+    public const string PlaceKept = ErrorCodes.PlaceKept;
 }
 
 /// <param name="Region">Rooms of one name can exist in several regions. Players look in the default one first.</param>

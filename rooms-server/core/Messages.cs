@@ -71,6 +71,11 @@ public static class ErrorCodes
     public const short RoomExists = 32766;
     public const short RoomClosed = 32764;
     public const short NoSuchRoom = 32758;
+
+    /// <summary>
+    /// The text that comes with <see cref="RoomFull"/> if the room is full only because it keeps the places of players who have left.
+    /// </summary>
+    public const string PlaceKept = "A place is kept for a player who has left.";
 }
 
 public enum Audience : byte

@@ -216,7 +216,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
         if (!room.IsOpen)
             Fail(session, ToClient.JoinFailed, ErrorCodes.RoomClosed, "The room is closed.");
         else if (room.IsFull)
-            Fail(session, ToClient.JoinFailed, ErrorCodes.RoomFull, "The room is full.");
+            Fail(session, ToClient.JoinFailed, ErrorCodes.RoomFull, room.KeepsPlaces ? ErrorCodes.PlaceKept : "The room is full.");
         else if (room.FindUser(room.Creator) is null)
             Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
         else if (!session.MaySend(Math.Min(room.Bytes, limits.BytesPerSecond), now()))

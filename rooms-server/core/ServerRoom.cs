@@ -38,6 +38,9 @@ internal sealed class ServerRoom(
 
     public bool IsFull => Members.Length + places.Count >= maxPlayers;
 
+    /// <summary>Whether places are kept for players who have left. They are free after some seconds, unless these players return.</summary>
+    public bool KeepsPlaces => places.Count > 0;
+
     /// <summary>Size in bytes of what each joining player is sent, apart from the players' own tables.</summary>
     public long Bytes => Properties.Bytes + Log.Bytes;
 

@@ -25,12 +25,20 @@ public sealed class WayInTests
         using var room = Companion.NewRoom();
         var guest = new Companion(room);
         Open("full", new() { MaxPlayers = 1 });
+        Open("left", new() { MaxPlayers = 2, PlayerTimeToLive = 60_000 });
+        var visitor = room.Add(bare: true).Engine.Rooms;
+        visitor.Connect();
+        room.Settle();
+        visitor.Join("left");
+        room.Settle();
+        visitor.Leave();
         Open("old", new() { Properties = new Dictionary<string, object?> { [BaseGameStartHandler.GameVersionPropertyKey] = "0.1" } });
 
         guest.Click("PLAY TOGETHER", "JOIN GAME");
         foreach (var (code, reason) in new[]
         {
-            ("", "Enter the code"), ("nowhere", "No open world has this code"), ("full", "world is full"), ("old", "different versions"),
+            ("", "Enter the code"), ("nowhere", "No open world has this code"), ("full", "world is full"),
+            ("left", "Try again in a moment"), ("old", "different versions"),
         })
         {
             guest.Paste(code);

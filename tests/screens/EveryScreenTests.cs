@@ -119,6 +119,7 @@ public sealed class EveryScreenTests
             hand.Lift(1);
             game.Step(5);
             Assert.True(game.In(() => SceneContext.Instance.GetBean<IPanelManager>().GetOpenedViewByImportance()) is CommonGameView, name);
+            Assert.True(game.Engine.Module<InputDevices>().UsesFingers, name);
         }
 
         var ui = game.Engine.Module<UserInterface>();
@@ -133,6 +134,53 @@ public sealed class EveryScreenTests
 
         Vector2 Place(string hint) => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<FingerKey>())
             .Single(key => key.IsActive && key.SceneObject.Name == hint).SceneObject.Rect().ScreenRect.Centre;
+    }
+
+    [Fact]
+    public void Hints_name_keys_or_on_screen_controls_depending_on_what_the_player_used_last()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        var devices = game.Engine.Module<InputDevices>();
+        guide.Visit(Stops.All.First(stop => stop.Name == "lesson-fight"));
+        Assert.Contains("Shift", Keys());
+        Touch();
+        Assert.Empty(Keys());
+        devices.Script.Tap(Key.W);
+        game.Step();
+        Assert.Contains("Shift", Keys());
+
+        var (found, seen) = (new List<string>(), 0);
+        foreach (var stop in Stops.All.Where(stop =>
+            stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
+        {
+            Touch();
+            guide.Visit(stop);
+            // Some stops press a key themselves.
+            if (!devices.UsesFingers)
+                continue;
+            seen++;
+            found.AddRange(Keys().Select(key => $"{stop.Name}: {key}"));
+            foreach (var language in stop.Name is "screen-bag" or "screen-bag-self" or "screen-options-Keys" ? Texts.All.Keys : [])
+            {
+                game.In(() => GlobalContext.Instance.GetBean<ILocalizationManager>().ChangeLanguage(language));
+                found.AddRange(MisprintsIn(game, $"{stop.Name} {language}"));
+            }
+        }
+        Assert.Empty(found);
+        Assert.InRange(seen, 20, int.MaxValue);
+
+        string[] Keys() => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<KeyName>())
+            .Where(name => name.IsActive).Select(name => name.Key).ToArray());
+
+        void Touch()
+        {
+            devices.Script.Touch(1, new(3, 200));
+            game.Step();
+            devices.Script.Lift(1);
+            game.Step();
+        }
     }
 
     [Fact]

@@ -33,12 +33,13 @@ internal static class PlacingScreen
                 .Element("Piece", plate => Piece(plate, parts))
                 .Element("Keys", keys =>
                 {
-                    Keys(keys, (KeyHints.Move, "PLACE_AND_HEIGHT"), (KeyHints.Click, "PUT_UP"), ("R", Turn), ("X", TakeDown),
-                        ("B", "PLANS"));
+                    Keys(keys, (KeyHints.Move, ControlSigns.Drag, "PLACE_AND_HEIGHT"), (KeyHints.Click, ControlIcons.PutUp, "PUT_UP"),
+                        ("R", ControlIcons.Turn, Turn), ("X", ControlIcons.TakeDown, TakeDown), ("B", ControlIcons.Plans, "PLANS"));
                     (parts.TurnHint, parts.RemoveHint) = (keys.Built.Find(Turn)!, keys.Built.Find(TakeDown)!);
                 }))
             .Element("Taking down", content => content.Inactive().Kept(built => parts.RemoveContent = built)
-                .Element("Keys", keys => Keys(keys, (KeyHints.Click, TakeDown), ("B", "PLANS"))))
+                .Element("Keys", keys =>
+                    Keys(keys, (KeyHints.Click, ControlIcons.TakeDown, TakeDown), ("B", ControlIcons.Plans, "PLANS"))))
             .Element("Buttons", buttons => Buttons(buttons, parts))
             .With<AudioSource>(out var sounds, source => (source.Group, source.SpatialBlend) = (SoundManager.EffectGroup, 0));
         view.Snapped = () => sounds.PlayOnce(BuildingSounds.Snap);
@@ -61,12 +62,12 @@ internal static class PlacingScreen
             .With<Button>(out var made).Kept(_ => keep(made)));
     }
 
-    private static void Keys(ObjectBuilder keys, params (string Key, string Meaning)[] hints)
+    private static void Keys(ObjectBuilder keys, params (string Key, Sprite Control, string Meaning)[] hints)
     {
         keys.Built.Rect().Pin(Anchor.Bottom, 0, 24, 0, 50);
-        hints = [.. hints, ("Esc", "DONE")];
+        hints = [.. hints, ("Esc", ControlIcons.Done, "DONE")];
         keys.Hints(hints);
-        foreach (var (hint, (key, _)) in keys.Built.Children.Zip(hints))
+        foreach (var (hint, (key, _, _)) in keys.Built.Children.Zip(hints))
         {
             new ObjectBuilder(hint).Tappable(key);
             new ObjectBuilder(hint.Find("Meaning")!).Translated();

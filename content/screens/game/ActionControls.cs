@@ -13,10 +13,10 @@ internal static class ActionControls
     public static void Build(ObjectBuilder screen, CommonGameView view, HudParts parts)
     {
         screen.Moves(out var look)
-            .Element("Attack", button => button.Disc(36, 130, "crossed-swords")
+            .Element("Attack", button => button.Disc(36, 130, ControlIcons.Strike)
                 .With<InputShootButton>(attack => attack.TouchPad = look).With<MouseButtonInput>()
                 .With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Attack, GameKeys.Strike)))
-            .Element("Weapon", button => button.Disc(420, 100, "open-palm").Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
+            .Element("Weapon", button => button.Disc(420, 100, ControlIcons.NextWeapon).Holds(InputType.SwitchWeapon, GameKeys.NextWeapon));
         // When on-screen controls appear, the list of things that lie here makes room for the thumb, and the options for that list.
         screen.Kept<DesktopControls>(controls => controls.Shown = () =>
         {

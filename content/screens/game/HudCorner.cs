@@ -14,7 +14,7 @@ internal static class HudCorner
             .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Map, () => map.Built.Get<Button>())))
         .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Surfaces.OakButton, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenMenu)
-            .Element("Icon", icon => icon.Stretch(14).Icon("cog", Theme.Cream))
+            .Element("Icon", icon => icon.Stretch(14).Icon(ControlIcons.Menu, Theme.Cream))
             .Means(parts, "MENU", Anchor.Bottom, 0, -42, 110))
         .Element("Purse", purse => purse.Pin(Anchor.TopRight, 106, 36, 150, 52).Picture(Surfaces.RoundShade, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenShopPanel)

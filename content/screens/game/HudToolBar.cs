@@ -37,21 +37,21 @@ internal static class HudToolBar
                 .Element("Seam", seam => seam.Size(14, Cell).Stitched(Embroidery.Dashes, 3.5f, Color.Hex("C9533F"))
                     .Kept(built => bar.With<RowSeam>(row => row.Seam = built)))
                 .Element("Inventory", slot => Door(slot.Means(parts, "BAG", Anchor.Top, 0, -50, 90), view.OpenCloseInventory, GameKeys.Bag,
-                        "knapsack:hide", ToolBarButtonsType.Inventory, lit)
+                        ControlIcons.Bag, ToolBarButtonsType.Inventory, lit)
                     .Kept(built => parts.InventoryButton = built))
                 .Element("Craft", slot => Door(slot.Means(parts, "CRAFTING", Anchor.Top, 0, -50, 90), view.OpenCloseCraft,
-                        GameKeys.Crafting, "crafting:wood", ToolBarButtonsType.Craft, lit)
+                        GameKeys.Crafting, ControlIcons.Crafting, ToolBarButtonsType.Craft, lit)
                     .Kept(built => parts.CraftButton = built).Tracked(TrackUIElement.HandCraftButtonTrack, over: BadgeOver))
                 .Element("Build", slot => Door(slot.Means(parts, "BUILDING", Anchor.Top, 0, -50, 90), view.OpenCloseBuilding,
-                        GameKeys.Building, "hammer-nails:wood", ToolBarButtonsType.Build, lit)
+                        GameKeys.Building, ControlIcons.Building, ToolBarButtonsType.Build, lit)
                     .Kept(built => parts.BuildButton = built).Tracked(TrackUIElement.BuildButtonTrack, over: BadgeOver))
                 .Element("Journal", slot => Door(slot.Means(parts, "JOURNAL", Anchor.Top, 0, -50, 90), view.ToggleQuestButtonPressed,
-                        GameKeys.Journal, "open-book:cream", null, lit)
+                        GameKeys.Journal, ControlIcons.Journal, null, lit)
                     .Kept(built => parts.QuestButton = built)
                     .Element("Glow", glow => glow.Picture(Surfaces.Chosen).Inactive().Kept(built => parts.QuestGlow = built))
                     .Tracked(TrackUIElement.QuestsButtonTrack, "present", BadgeOver))
                 .Element("Emotes", slot => Door(slot.Means(parts, "GESTURES", Anchor.Top, 0, -50, 90), view.OpenHideEmotionsPanel,
-                        GameKeys.Emotes, "shaking-hands:cream", ToolBarButtonsType.Emotion, lit)
+                        GameKeys.Emotes, ControlIcons.Emotes, ToolBarButtonsType.Emotion, lit)
                     .Kept(built => parts.EmoteButton = built)
                     .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Emotes, () => slot.Built.Get<Button>())));
             // The key is drawn last, so that the frame of a lit slot does not cover it.

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Mannequin;
@@ -110,5 +111,5 @@ internal static class InventoryScreen
                 .With<StatRows>(rows => (view.Stats, rows.Line) = (rows, ItemParts.StatLine)))
             .Element("Advice", text => text
                 .Pin(Anchor.Bottom, 0, 26, 382, 90).Paragraph("BAG_ADVICE", 23, 28, Theme.QuietInk, Anchor.Centre)
-                .Translated()));
+                .Translated().Kept<LocalizedText>(advice => advice.FingerKey = "BAG_ADVICE_FINGERS")));
 }

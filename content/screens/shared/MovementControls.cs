@@ -28,8 +28,8 @@ internal static class MovementControls
                 .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse =>
                     mouse.FreeKey = GameKeys.FreeMouse))
             .Element("Walk", Walk)
-            .Element("Jump", button => button.Disc(184, 100, "jump-across").Holds(InputType.Jump, GameKeys.Jump))
-            .Element("Sprint", button => button.Disc(302, 100, "run").Holds(InputType.Sprint, GameKeys.Run));
+            .Element("Jump", button => button.Disc(184, 100, ControlIcons.Jump).Holds(InputType.Jump, GameKeys.Jump))
+            .Element("Sprint", button => button.Disc(302, 100, ControlIcons.Run).Holds(InputType.Sprint, GameKeys.Run));
         look = pad;
         return screen;
     }

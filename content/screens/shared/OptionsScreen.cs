@@ -61,6 +61,7 @@ internal static class OptionsScreen
             tab.Element("Face", face => face.Row(gap: 10, align: Anchor.Centre)
                     .Element("Icon", part => part.Size(32, 32).Icon(icon, Theme.QuietInk))
                     .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(key, 27, Theme.QuietInk).Translated()
+                        .Kept<LocalizedText>(text => text.FingerKey = type == TabType.Keys ? "CONTROLS" : null)
                         .Kept<Label>(label => caption = label)))
                 .Element("Mark", part => part.Kept(built => mark = built)
                     .Picture(new Inset(new(0, 0, 0, 55), new BoxSprite(Theme.Red, 2))));

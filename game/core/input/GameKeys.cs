@@ -1,3 +1,5 @@
+using Drelan.Kesh.Global.Localization;
+
 namespace Drelan.Kesh.Common;
 
 /// <summary>
@@ -29,8 +31,21 @@ public static class GameKeys
     /// <summary>Opens the developer tools. In development builds only.</summary>
     public const Key Developer = Key.F1;
 
-    /// <summary>Returns the name of the key as it is printed on the player's keyboard.</summary>
-    public static string Printed(Key key) => GameEngine.Current.Module<InputDevices>().Printed(Name(key));
+    /// <summary>
+    /// Returns the name of the key as it is printed on the player's keyboard or, if the player uses fingers, the name of the button that
+    /// does the same.
+    /// </summary>
+    public static string Printed(Key key, ILocalizationManager texts)
+    {
+        var devices = GameEngine.Current.Module<InputDevices>();
+        return key switch
+        {
+            Bag when devices.UsesFingers => texts.Translate("BAG"),
+            NextWeapon when devices.UsesFingers => texts.Translate("NEXT WEAPON"),
+            Emotes when devices.UsesFingers => texts.Translate("GESTURES"),
+            _ => devices.Printed(Name(key)),
+        };
+    }
 
     /// <summary>Returns the name of the key on a US keyboard.</summary>
     public static string Name(Key key) => key switch

@@ -13,6 +13,7 @@ public sealed class FingerKey : Component, IPointerClick
         if (pointer.Id == Touch.Mouse)
             return;
         var devices = Engine.Module<InputDevices>();
+        devices.Script.ActForFinger();
         if (Key == Key.None)
             devices.Script.Click(devices.MousePosition);
         else

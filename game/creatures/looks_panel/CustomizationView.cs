@@ -77,7 +77,7 @@ public sealed class CustomizationView : GalleryView, ICustomizationView
             return;
         }
         AssignText.Text = isLocked ? LocalizationManager.Translate("LOOK LOCKED")
-            : LocalizationManager.Fill("EMOTE PLACES", GameKeys.Printed(GameKeys.Emotes));
+            : LocalizationManager.Fill("EMOTE PLACES", GameKeys.Printed(GameKeys.Emotes, LocalizationManager));
         foreach (var (index, slot) in EmotionAssignSlots.Index())
         {
             var anim = socialAnimsManager.GetSelectedAnim(index);

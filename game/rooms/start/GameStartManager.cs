@@ -58,8 +58,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     /// <summary>Whether the last region is being tried, so that a failure now is final.</summary>
     private bool allRegionsChecked;
 
-    /// <summary>Whether the room was found but full. The other regions are searched all the same.</summary>
-    private bool foundFull;
+    /// <summary>Text key that tells why the room was found but full, or null. The other regions are searched all the same.</summary>
+    private string? fullMessageKey;
     private bool firstGame;
     private bool menuSceneShown;
 
@@ -98,7 +98,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     {
         CancelWaitingForMaster();
         EndHandler(gameStartHandler);
-        (allRegionsChecked, foundFull) = (false, false);
+        (allRegionsChecked, fullMessageKey) = (false, null);
         playedRoomName = "";
         currentGameStartType = type;
         loadingUIController.OpenLoading();
@@ -168,9 +168,10 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
 
     public void OnJoinFailed(short code, string message)
     {
-        foundFull |= code == RoomErrors.RoomFull;
+        if (code == RoomErrors.RoomFull)
+            fullMessageKey = message == RoomErrors.PlaceKept ? message : RoomFullMessageKey;
         if (allRegionsChecked)
-            SaveError(foundFull ? RoomFullMessageKey : "Cannot join to this room");
+            SaveError(fullMessageKey ?? "Cannot join to this room");
         if (code == RoomErrors.RoomFull)
             analyticsManager.SendEvent(AnalyticsEventType.NoFreeSlotsToConnect);
     }

@@ -19,6 +19,9 @@ public sealed class LocalizedText : Component, IPostResolved
     /// <summary>Whether the label keeps its own font, instead of using the language's font for <see cref="FontType"/>.</summary>
     public bool UsePresetFont { get; set; } = true;
 
+    /// <summary>Text key for players who use fingers, or null if they read the same as others.</summary>
+    public string? FingerKey { get; set; }
+
     public void PostResolved()
     {
         uiText = SceneObject.Get<Label>();
@@ -36,13 +39,17 @@ public sealed class LocalizedText : Component, IPostResolved
 
     protected override void OnDisabled()
     {
-        if (uiText is not null)
-            localizationManager.RemoveListener<LanguageChangedEvent>(OnLanguageChanged, EventContextType.Global);
+        if (uiText is null)
+            return;
+        localizationManager.RemoveListener<LanguageChangedEvent>(OnLanguageChanged, EventContextType.Global);
+        Engine.Module<InputDevices>().FingersChanged -= Translate;
     }
 
     private void Follow()
     {
         localizationManager.AddListener<LanguageChangedEvent>(OnLanguageChanged, EventContextType.Global);
+        if (FingerKey is not null)
+            Engine.Module<InputDevices>().FingersChanged += Translate;
         OnLanguageChanged(default);
     }
 
@@ -50,6 +57,9 @@ public sealed class LocalizedText : Component, IPostResolved
     {
         if (!UsePresetFont)
             uiText!.Font = localizationManager.GetFontByType(FontType);
-        uiText!.Text = localizationManager.Translate(keyString);
+        Translate();
     }
+
+    private void Translate() => uiText!.Text =
+        localizationManager.Translate(FingerKey is not null && Engine.Module<InputDevices>().UsesFingers ? FingerKey : keyString);
 }

@@ -25,6 +25,6 @@ internal static class MissingTool
                 inventoryManager.GetSlotItem(slot) is { } item && isIt(item.itemId)) ? GameKeys.Bag
             : default(Key?);
         return localizationManager.Fill(key is null ? Needs : NotInHand,
-            key is { } known ? GameKeys.Printed(known) : localizationManager.Translate(tool?.GetTitle() ?? ""));
+            key is { } known ? GameKeys.Printed(known, localizationManager) : localizationManager.Translate(tool?.GetTitle() ?? ""));
     }
 }

@@ -28,7 +28,7 @@ public sealed class DesktopControls : Component
 
     protected override void OnUpdate()
     {
-        if (!isShown && Engine.Module<InputDevices>().Touches is [{ Id: not Touch.Mouse }, ..])
+        if (!isShown && Engine.Module<InputDevices>().UsesFingers)
             IsShown = true;
     }
 

@@ -12,19 +12,20 @@ public static class KeyHints
     /// <summary>Stands for the arrow keys.</summary>
     public const string Arrows = "← →";
 
-    public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, string Meaning)[] hints)
+    /// <param name="hints">Each with a picture of the on-screen control that players who use fingers see instead of the key.</param>
+    public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, Sprite Control, string Meaning)[] hints)
     {
         strip.Fits(Fit.Width).Picture(Surfaces.RoundShade, isHit: true).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
-        foreach (var (key, meaning) in hints)
+        foreach (var (key, control, meaning) in hints)
             strip.Element(meaning, hint => hint.Size(0, 50).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre)
-                .Element("Key", part => part.Cap(key))
+                .Element("Key", part => part.Cap(key).Kept<CapFace>(face => face.Control = control))
                 .Element("Meaning", text => text.Size(0, 32).Fits(Fit.Width).Bold(meaning, 23, Theme.Cream)));
         return strip;
     }
 
     /// <summary>Shows a key or, for <see cref="Move"/> and <see cref="Click"/>, a mouse, with its left button in red for a click.</summary>
     public static ObjectBuilder Cap(this ObjectBuilder part, string key, float size = 32) => key is Move or Click
-        ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click))
+        ? part.Size(size * 0.78f, size * 1.1f).Picture(new MouseSprite(isPressed: key == Click)).With<CapFace>()
         : part.Key(key, size);
 
     /// <summary>Lets fingers press the key by a tap on the hint.</summary>

@@ -55,7 +55,8 @@ public static class SlotExtensions
     public static ObjectBuilder Key(this ObjectBuilder element, string key, float size = 34) =>
         element.Size(Math.Max(size, key.Length * size * 0.36f + size * 0.5f), size).Picture(Surfaces.Key)
             .Element("Name", name => name.Bold(key, size * 0.66f, Theme.Ink, Anchor.Centre)
-                .With<KeyName>(made => made.Key = key));
+                .With<KeyName>(made => made.Key = key))
+            .With<CapFace>();
 
     /// <summary>Leaves a part of the parent free on each side, from 0 to 0.5 of its size.</summary>
     private static ObjectBuilder Within(this ObjectBuilder element, float share)

@@ -26,13 +26,14 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
     /// <summary>Returns the player's keys for a text key, in the order in which the text names them.</summary>
     public Func<string, IReadOnlyList<string>> KeysOf { get; set; } = static _ => [];
 
-    public void PostResolved() => localizationManager.AddListener<LanguageChangedEvent>(_ =>
+    /// <summary>Returns pictures of the on-screen controls that do the same as the keys from <see cref="KeysOf"/>.</summary>
+    public Func<string, IReadOnlyList<Sprite>> ControlsOf { get; set; } = static _ => [];
+
+    public void PostResolved()
     {
-        if (said is not ({ } text, var key))
-            return;
-        said = default;
-        Say(text, key);
-    }, EventContextType.Scene);
+        localizationManager.AddListener<LanguageChangedEvent>(_ => SayAgain(), EventContextType.Scene);
+        Engine.Module<InputDevices>().FingersChanged += SayAgain;
+    }
 
     /// <param name="text">Text key. The second line is like "{0}: walk", or a single sentence.</param>
     /// <param name="key">Replaces the first key from <see cref="KeysOf"/>; null keeps that.</param>
@@ -48,9 +49,21 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         for (var i = Actions.Children.Count - 1; i >= 0; i--)
             Actions.Children[i].DestroyNow();
         Actions.SetActive(lines.Length > 1);
-        if (lines.Length > 1)
-            Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)]);
+        if (lines.Length > 1 && Engine.Module<InputDevices>().UsesFingers)
+            Write(lines[1], ControlsOf(text), static (row, control) => row.Element("Control", part => part.Control(control, 48)));
+        else if (lines.Length > 1)
+            Write(lines[1], key is null ? KeysOf(text) : [key, .. KeysOf(text).Skip(1)], Caps);
         WidenForDeeds();
+    }
+
+    protected override void OnDestroyed() => Engine.Module<InputDevices>().FingersChanged -= SayAgain;
+
+    private void SayAgain()
+    {
+        if (said is not ({ } text, var key))
+            return;
+        said = default;
+        Say(text, key);
     }
 
     /// <summary>Widens the bubble for long instructions, whose length depends on the language.</summary>
@@ -60,8 +73,8 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         rect.SizeDelta = rect.SizeDelta with { X = Math.Max(Width, Actions.Get<ListLayout>()!.WantedWidth + padding.Width) };
     }
 
-    /// <summary>Writes the instructions. Keys without a placeholder in the line are drawn behind it.</summary>
-    private void Write(string line, IReadOnlyList<string> keys)
+    /// <summary>Writes the instructions. Keys or controls without a placeholder in the line are drawn behind it.</summary>
+    private void Write<T>(string line, IReadOnlyList<T> keys, Action<ObjectBuilder, T> draw)
     {
         var row = new ObjectBuilder(Actions);
         if (!line.Contains("{0}", StringComparison.Ordinal))
@@ -69,7 +82,7 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         for (var i = 0; i < keys.Count; i++)
         {
             var start = line.IndexOf($"{{{i}}}", StringComparison.Ordinal);
-            Caps(row, keys[i]);
+            draw(row, keys[i]);
             if (start < 0)
                 continue;
             var next = line.IndexOf($"{{{i + 1}}}", StringComparison.Ordinal);
