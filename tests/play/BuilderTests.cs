@@ -71,7 +71,7 @@ public sealed class BuilderTests
         player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The loading screen closes");
         player.LookAt(post + Vector3.UnitY);
         game.In(() => again.GetBoundaryPosts()[0].Move());
-        player.Step(5);
+        player.Step(18);
         Assert.DoesNotContain("The post does not want to stand here.", player.Words());
         player.PutUp();
         var moved = game.In(() => again.GetBoundaryPosts().Single().Transform.Position);

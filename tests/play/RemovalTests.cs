@@ -61,6 +61,7 @@ public sealed class RemovalTests
         player.LookAt(room);
         player.Tap(Key.X);
         Assert.Equal([BuildingType.WoodenFloor], Reddened());
+        player.Step(20);
         player.Tap(Key.X);
         player.Step(5);
         Assert.Equal([BuildingType.BoundaryPost], Standing());

@@ -119,12 +119,13 @@ internal abstract class ScreenPlayer(TestGame game)
         Click(kind);
         ScrollTo(plan);
         Click(plan, "Choose this");
+        // An earlier click would count as the second one of a double click on the button.
+        Step(18);
     }
 
-    /// <summary>Clicks when the player has had time to see the preview. An earlier click would count as part of a double click.</summary>
     public void PutUp()
     {
-        Step(18);
+        Step(5);
         Hand.Press(MouseButton.Left);
         Step(1);
         Hand.Release(MouseButton.Left);
