@@ -174,7 +174,7 @@ public static class GameScene
                 (volume.Light, volume.Priority) = (LightSets.Spirit, 10);
                 spirits.SpiritVolumes = [new(volume, ForAllLayers: true)];
             })
-            .With<MistAtFeet>(mist => mist.Volume = c.Built.Get<Volume>()!)
+            .With<SpiritLight>(light => light.Volume = c.Built.Get<Volume>()!)
             .With<QuietMusic>(music => (music.Choose, music.First, music.Pause) = (_ => Melodies.Beyond, 4, (45, 90)))
             .Child("Wisps", wisps => wisps.With<AroundPlayer>().With<ParticleEmitter>(emitter => emitter.Kind = Fires.Wisps)));
     });

@@ -99,15 +99,15 @@ public static class LightSets
     public static readonly LightSet Spirit = new()
     {
         SunDirection = Direction(-13, 24),
-        Sun = Linear("BFE6FA", 2.3f),
-        Sky = Linear("7CB4DC", 1.25f),
-        Ground = Linear("4A88A8", 1.5f),
-        Fog = Linear("7CCCE2", 1.2f),
-        FogAtSun = Linear("C4F6FF", 1f),
+        Sun = Linear("BFE6FA", 1.9f),
+        Sky = Linear("6C9CC4", 1),
+        Ground = Linear("4A80A4", 2),
+        Fog = Linear("6FA8BC", 0.36f),
+        FogAtSun = Linear("C8F6FF", 0.6f),
         Zenith = Linear("0A1634", 0.55f),
-        Horizon = Linear("60B6D2", 0.75f),
+        Horizon = Linear("5C9AB4", 0.48f),
         Cloud = Linear("3C6478", 0.25f),
-        FogShape = new(0.044f, 0.36f, 0, 0.003f),
+        FogShape = new(0.018f, 0.34f, -0.2f, 0.0036f),
         Stars = 0.9f,
         DiscSize = 6.5f,
         MoreClouds = -0.3f,
@@ -116,13 +116,32 @@ public static class LightSets
         Grading = new() { Exposure = 1.3f, Bloom = 0.16f, Saturation = 1, Vignette = 0.5f, ShadowTint = new(0, 0, 0.02f), Spirit = 1 },
     };
 
+    /// <summary>
+    /// The light of the spirit world in a thicket, where hardly any moonlight falls: pale mist glows between the trunks and lights the ground.
+    /// </summary>
+    public static readonly LightSet SpiritThicket = Spirit with
+    {
+        Sky = Linear("7CB4DC", 2.4f),
+        Ground = Linear("4A8CAC", 2.6f),
+        Fog = Linear("7CCCE2", 1),
+        FogAtSun = Linear("C4F6FF", 1),
+        Horizon = Linear("60B6D2", 0.7f),
+        FogShape = new(0.046f, 0.36f, 0, 0.003f),
+    };
+
     private static readonly (float Hour, LightSet Light)[] hours =
     [
         (0, Night), (4.3f, Night), (5.6f, Dusk), (7.4f, Day), (18, Day), (19.9f, Dusk), (21.4f, Night), (24, Night),
     ];
 
-    /// <summary>Returns the light of the spirit world with its mist lying on ground of this height, in metres.</summary>
-    public static LightSet SpiritAt(float ground) => Spirit with { FogShape = Spirit.FogShape with { Z = ground } };
+    /// <summary>Returns the light of the spirit world at a place.</summary>
+    /// <param name="ground">Height of the ground on which the mist lies, in metres.</param>
+    /// <param name="thicket">0 in the open, 1 in a thicket.</param>
+    public static LightSet SpiritAt(float ground, float thicket)
+    {
+        var light = Blend(Spirit, SpiritThicket, thicket);
+        return light with { FogShape = light.FogShape with { Z = light.FogShape.Z + ground } };
+    }
 
     /// <summary>Returns the light of an hour from 0 to 24, with the sun or the moon in its place in the sky.</summary>
     public static LightSet At(float hour)

@@ -63,9 +63,8 @@ vec3 spiritLook(vec4 source, vec3 small, vec3 wide)
     float brightness = dot(plain, vec3(0.28, 0.6, 0.12));
     float red = clamp((plain.r - max(plain.g, plain.b) - 0.06) * 4.0, 0.0, 1.0);
     float cyan = clamp((min(plain.g, plain.b) - plain.r) * 2.5, 0.0, 1.0);
-    float dim = min(brightness * 2.0, 1.0);
-    vec3 colour = mix(vec3(0.012, 0.035, 0.085), vec3(0.12, 0.38, 0.55), dim * (1.5 - 0.5 * dim));
-    colour = mix(colour, vec3(0.78, 0.97, 1.0), smoothstep(0.42, 0.95, brightness));
+    vec3 colour = mix(vec3(0.015, 0.040, 0.085), vec3(0.22, 0.40, 0.54), smoothstep(0.0, 0.5, brightness));
+    colour = mix(colour, vec3(0.86, 0.97, 1.0), smoothstep(0.40, 0.95, brightness));
     colour = mix(colour, plain, 0.22);
     colour = mix(colour, plain * vec3(1.15, 0.9, 0.9), max(red * 0.95, cyan * 0.45));
 #ifndef PLAIN
