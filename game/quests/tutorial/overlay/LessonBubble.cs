@@ -29,11 +29,8 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
     /// <summary>Returns pictures of the on-screen controls that do the same as the keys from <see cref="KeysOf"/>.</summary>
     public Func<string, IReadOnlyList<Sprite>> ControlsOf { get; set; } = static _ => [];
 
-    public void PostResolved()
-    {
+    public void PostResolved() =>
         localizationManager.AddListener<LanguageChangedEvent>(_ => SayAgain(), EventContextType.Scene);
-        Engine.Module<InputDevices>().FingersChanged += SayAgain;
-    }
 
     /// <param name="text">Text key. The second line is like "{0}: walk", or a single sentence.</param>
     /// <param name="key">Replaces the first key from <see cref="KeysOf"/>; null keeps that.</param>
@@ -56,7 +53,13 @@ public sealed class LessonBubble : Component, IBean, IPostResolved
         WidenForDeeds();
     }
 
-    protected override void OnDestroyed() => Engine.Module<InputDevices>().FingersChanged -= SayAgain;
+    protected override void OnEnabled()
+    {
+        Engine.Module<InputDevices>().FingersChanged += SayAgain;
+        SayAgain();
+    }
+
+    protected override void OnDisabled() => Engine.Module<InputDevices>().FingersChanged -= SayAgain;
 
     private void SayAgain()
     {
