@@ -69,10 +69,9 @@ public static class GameScene
         // Every bed and fire of a large village has a mark, and players need room for marks of their own.
         .Service<MapManager>(map => (map.MaxMarkCount, map.StaticMarks) = (250, [new(spawnPoints[0], MarkType.StartPoint)]))
 
-        // A new world begins at 13:00, a quarter of an hour before the first sunset, so that new players have time for the lessons and for
-        // their first fire before it is dark.
-        .Service<WeatherManager>(weather => weather.FirstHour = 13)
-        .Service<NightWarning>()
+        // A new world begins at 15:00, twelve minutes before it is dark: new players finish the lessons in the finest light of the evening,
+        // and still see enough to make their first fire.
+        .Service<WeatherManager>(weather => weather.FirstHour = 15)
         .Object("Sky", o => o.With<SkyLight>())
 
         // Plants and things to gather.
