@@ -1,8 +1,8 @@
 namespace Drelan.Kesh.Content;
 
 /// <summary>
-/// Lies over the scenery like a painted curtain until all that is in view can be drawn, and then fades. Shapes are still being built when the
-/// first picture is shown, which takes seconds on a slow machine.
+/// Lies over the scenery like a painted curtain until all that is in view can be drawn, and then fades. Shapes are still being built
+/// when the first picture is shown, which takes seconds on a slow machine.
 /// </summary>
 internal sealed class SceneryCover : Component
 {

@@ -117,7 +117,8 @@ public static class LightSets
     };
 
     /// <summary>
-    /// The light of the spirit world in a thicket, where hardly any moonlight falls: pale mist glows between the trunks and lights the ground.
+    /// The light of the spirit world in a thicket, where hardly any moonlight falls: pale mist glows between the trunks and lights the
+    /// ground.
     /// </summary>
     public static readonly LightSet SpiritThicket = Spirit with
     {
