@@ -5,6 +5,9 @@ namespace Drelan.Engine;
 /// <summary>Draws the world at one quality, with everything that this takes on the graphics card.</summary>
 internal sealed unsafe class Stage : IDisposable
 {
+    /// <summary>The camera shows another place if it moves further than this in a frame, in metres.</summary>
+    private const float Jump = 3;
+
     private readonly Renderer world;
     private readonly Quality quality;
     private readonly GpuMeshes meshes;
@@ -26,6 +29,8 @@ internal sealed unsafe class Stage : IDisposable
     private readonly RenderView mirrored = new();
     private Frames? frames;
     private int shadowAge;
+    private Camera? shadowCamera;
+    private Vector3 shadowEye;
     private ViewData viewData;
 
     /// <param name="meshes">Meshes that outlive the stage, so that nothing vanishes for a while when the quality changes.</param>
@@ -139,8 +144,10 @@ internal sealed unsafe class Stage : IDisposable
     private void DrawShadows(Camera camera, in LightSet light)
     {
         viewData.ShadowShape = shadows.Shape;
-        // Hardly any shadow moves fast enough to need a new picture in every frame.
-        if (quality.Plain && meshes.IsComplete && shadowAge++ % 3 > 0)
+        // Hardly any shadow moves fast enough to need a new picture in every frame, unless the camera shows another place at once.
+        var hasJumped = camera != shadowCamera || Vector3.Distance(eye.Eye, shadowEye) > Jump;
+        (shadowCamera, shadowEye) = (camera, eye.Eye);
+        if (quality.Plain && meshes.IsComplete && !hasJumped && shadowAge++ % 3 > 0)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
         viewData.SunViewProjection = shadows.View.ViewProjection;
