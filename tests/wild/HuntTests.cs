@@ -152,6 +152,23 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
     }
 
+    [Fact]
+    public void Arrows_hit_a_near_boar_in_the_middle_of_the_screen()
+    {
+        Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
+        var boar = Spawn(MobType.Boar, player.Position + 3 * Vector3.UnitZ, 90);
+        boar.SceneObject.Get<Animator>()!.Speed = 0;
+        // The first shot moves the camera further to the side.
+        for (var shot = 0; shot < 2; shot++)
+        {
+            var health = boar.Health;
+            player.LookAt(boar.Transform.Position + Vector3.UnitY / 2);
+            Strike(boar, blows: 1);
+            Game.Until(() => boar.Health < health, 2, $"Arrow {shot + 1} hits the boar");
+        }
+    }
+
     [Theory]
     [InlineData(MobType.Wolf)]
     [InlineData(MobType.Fox)]

@@ -26,7 +26,7 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Height above the archer's feet from which arrows start, and above the target's feet at which they aim, in metres.</summary>
     private const float StartHeight = 1.4f, TargetHeight = 0.4f;
 
-    /// <summary>Cosine of the largest horizontal angle between the view direction and a target.</summary>
+    /// <summary>Cosine of the largest horizontal angle between the view direction and a target, as seen from the camera.</summary>
     private const float MinAimCosine = 0.93f;
 
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -42,18 +42,20 @@ public sealed class Archery : Component, ISubBean
     public IReadOnlyList<string> Arrows { get; set; } = [];
 
     /// <summary>
-    /// Returns the point at which the local player would shoot: the target closest to his view direction, or else a point straight ahead.
+    /// Returns the point at which the local player would shoot: the target closest to the middle of his screen, or else a point straight
+    /// ahead.
     /// </summary>
     public Vector3 Aim(out Hittable? target)
     {
         target = null;
-        var forward = cameraManager.GetGameCameraForward();
+        // The camera stands beside the player: a near target in the middle of the screen may be far to the side of him.
+        var (eye, forward) = (cameraManager.GetGameCameraPosition(), cameraManager.GetGameCameraForward());
         var ahead = Maths.Normal(Maths.Flat(forward));
         Engine.Physics.OverlapSphere(Transform.Position + forward * (Range / 2), Range / 2, around);
         var nearest = MinAimCosine;
         foreach (var collider in around)
             if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
-                && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - Transform.Position)), ahead) is var share
+                && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - eye)), ahead) is var share
                 && share > nearest)
                 (target, nearest) = (met, share);
         return target is null ? Transform.Position + Vector3.UnitY * StartHeight + forward * Range : BreastOf(target);
