@@ -64,6 +64,7 @@ internal static class LessonKeys
         [TutorialStepName.BuildBoundaryPost] = [ControlIcons.PutUp],
         [TutorialStepName.BuildBed] = [ControlIcons.PutUp],
         [TutorialStepName.OpenTasks] = [Icons.Get(ControlIcons.Journal)],
+        [TutorialStepName.CloseTrackingTask] = [Icons.Get(ControlIcons.Close)],
     };
 
     public static IReadOnlyList<string> Of(string text) => keys.GetValueOrDefault(text, []);

@@ -22,7 +22,7 @@ internal static class JournalScreen
                 .Element("Start", page => Start(page, parts))
                 .Element("Quest", page => Page(page, view, parts))
                 .Element("Close", icon => icon.Pin(Anchor.TopRight, 40, 40, 34, 34)
-                    .IconButton(out _, "cancel", Theme.QuietInk, view.OnTouchScreen)));
+                    .IconButton(out _, ControlIcons.Close, Theme.QuietInk, view.OnTouchScreen)));
     }
 
     private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820)

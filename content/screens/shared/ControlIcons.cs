@@ -15,6 +15,7 @@ internal static class ControlIcons
     public const string Journal = "open-book:cream";
     public const string Emotes = "shaking-hands:cream";
     public const string Menu = "cog";
+    public const string Close = "cancel";
 
     /// <summary>What players who use fingers see in place of the keys while they place a piece.</summary>
     public static readonly Sprite PutUp = Icons.Get("hammer-nails"), Turn = Icons.Get("clockwise-rotation"),
