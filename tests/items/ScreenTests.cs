@@ -196,7 +196,8 @@ public sealed class ScreenTests : IDisposable
             row.CancelButton.Click();
         });
         Assert.Equal([2, 3], Batches());
-        game.Step(20);
+        // Three clicks a second are no double clicks.
+        game.Step(16);
         game.In(row.CancelButton.Click);
         Assert.Equal([3], Batches());
 

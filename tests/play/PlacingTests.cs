@@ -459,6 +459,50 @@ public sealed class PlacingTests
     }
 
     [Fact]
+    public void A_small_turn_is_enough_to_take_down_the_next_distant_piece()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 3.5f);
+        var buildings = player.Settle(new(6, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 3));
+        player.Game.In(() => player.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
+        for (var frames = 0; frames < 40; frames++)
+        {
+            player.Game.In(() => player.TurnTo(room + new Vector3(0, 0, 7.2f)));
+            player.Step(1);
+        }
+        for (var floors = 3; floors > 1; floors--)
+        {
+            player.Hand.Press(MouseButton.Left);
+            player.Step(1);
+            player.Hand.Release(MouseButton.Left);
+            player.Hand.MoveBy(new(0, -22));
+            player.Step(5);
+            Assert.Equal(floors, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).Count));
+        }
+    }
+
+    /// <summary>The preview moves on to the next free place by itself.</summary>
+    [Fact]
+    public void A_player_lays_a_row_of_floors_with_three_clicks_a_second()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(6, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.Choose("House", "Wooden floor");
+        player.LookAt(room);
+        for (var floors = 2; floors < 5; floors++)
+        {
+            player.Step(15);
+            player.Hand.Press(MouseButton.Left);
+            player.Step(1);
+            player.Hand.Release(MouseButton.Left);
+            Assert.Equal(floors, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).Count));
+        }
+    }
+
+    [Fact]
     public void The_key_for_turning_is_shown_only_for_pieces_that_turn()
     {
         using var player = new BuilderPlayer();

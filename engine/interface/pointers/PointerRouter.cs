@@ -5,11 +5,12 @@ namespace Drelan.Engine;
 /// <summary>Turns what mouse and fingers do into calls on the elements under them.</summary>
 internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 {
+    private const double DoubleClickSeconds = 0.35;
     private const float Threshold = 8;
 
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Pointer> fingers = [];
-    private readonly ClickTimer sincePress = new();
+    private readonly ClickTimer sincePress = new(DoubleClickSeconds);
     private int seenVersion;
     private Pointer? latest;
 

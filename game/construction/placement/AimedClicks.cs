@@ -1,32 +1,30 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
-using Drelan.Kesh.Mission.GameCamera;
 
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Recognises the second click of a double click while the player aims with the camera. A quick click after a turn is a click of its own,
-/// so players can build or take down piece after piece as fast as they aim.
+/// Recognises the second click of a double click while the player builds. A quick click at another place is a click of its own, so players
+/// can build or take down piece after piece as fast as they turn or walk.
 /// </summary>
-internal sealed class AimedClicks : ISubBean
+/// <param name="distance">How far away the player can build, in metres.</param>
+internal sealed class AimedClicks(BuilderAim builderAim, float distance)
 {
     /// <summary>
-    /// Cosine of the angle by which the player has to turn to aim at something else: 4 degrees, more than a hand shakes during a double
-    /// click.
+    /// How far from the place of the last click the player has to look to mean another one, in metres. More than a hand shakes during a
+    /// double click, but less than between two pieces of a row, even of one that leads away from the player.
     /// </summary>
-    private const float SameAim = 0.9976f;
-
-    [Inject] private readonly ICameraManager cameraManager = null!;
+    private const float SamePlace = 0.3f;
 
     private readonly ClickTimer sinceChange = new();
-    private Vector3 aim;
+    private Vector3? place;
 
-    public bool IsDoubleClick => sinceChange.IsDoubleClick && Vector3.Dot(aim, cameraManager.GetGameCameraForward()) > SameAim;
+    public bool IsDoubleClick => sinceChange.IsDoubleClick
+        && (place is not { } before || builderAim.Find(distance) is not { } aim || aim.AwayFrom(before) < SamePlace);
 
     /// <summary>Has to be called when a click would now do something else than before.</summary>
     public void NoteChange()
     {
         sinceChange.Restart();
-        aim = cameraManager.GetGameCameraForward();
+        place = builderAim.Find(distance)?.Point;
     }
 }

@@ -40,11 +40,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
 
-    private readonly AimedClicks clicks = new();
-
     private PreviewPlacing placing = null!;
     private PlacementCheck check = null!;
     private BuilderAim builderAim = null!;
+    private AimedClicks clicks = null!;
     private ReasonLine reason = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
@@ -87,7 +86,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         base.PostResolved();
         (placing, marks, removalMarks) = (new(Engine), new(buildingManager), new(solver));
         (reason, builderAim) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderAim()));
-        context.InjectDependenciesTo(clicks);
+        clicks = new(builderAim, BuildRaycastDistance);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal()));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
