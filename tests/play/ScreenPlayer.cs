@@ -126,10 +126,16 @@ internal abstract class ScreenPlayer(TestGame game)
     public void PutUp()
     {
         Step(5);
+        ClickAim();
+        Step(10);
+    }
+
+    /// <summary>Clicks for one frame, without moving the mouse to an element of the screen.</summary>
+    public void ClickAim()
+    {
         Hand.Press(MouseButton.Left);
         Step(1);
         Hand.Release(MouseButton.Left);
-        Step(10);
     }
 
     /// <summary>Makes one item. The screen for it must be open.</summary>
