@@ -83,6 +83,21 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(6, inventory.GetItemStackCount(7));
     }
 
+    /// <summary>The inventories of friends may change at any moment.</summary>
+    [Fact]
+    public void A_drag_goes_on_when_an_inventory_changes()
+    {
+        var bag = game.Bean<IInventoryUIController>();
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Drag(At(bag, 0), At(bag, 7), () =>
+        {
+            game.In(inventory.SaveInventoryState);
+            Assert.NotEqual(At(bag, 0), Middle(bag.GetSlots()[0].Handle!));
+        });
+        Assert.Equal(12, inventory.GetItemStackCount(7));
+    }
+
     [Fact]
     public void A_weapon_can_be_dragged_to_a_weapon_slot_and_leaves_no_highlight()
     {
