@@ -99,6 +99,19 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_worn_item_stays_when_an_inventory_changes()
+    {
+        var (bag, view) = (game.Bean<IInventoryUIController>(), game.Bean<InventoryView>());
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Click(Middle(view.EquipmentSlots.First(slot => slot.SlotType == EquipmentSlot.Boots)));
+        game.In(inventory.SaveInventoryState);
+        Assert.True(view.Card.SceneObject.Active);
+        game.In(bag.UseSelectedItem);
+        Assert.False(view.Card.SceneObject.Active);
+    }
+
+    [Fact]
     public void A_weapon_can_be_dragged_to_a_weapon_slot_and_leaves_no_highlight()
     {
         var bag = game.Bean<IInventoryUIController>();
