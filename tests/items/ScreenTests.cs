@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -154,6 +155,20 @@ public sealed class ScreenTests : IDisposable
         game.In(panel.TakeEverything);
         Assert.Equal((27, 1), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Axe)));
         Assert.False(panel.IsActive());
+    }
+
+    [Fact]
+    public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
+    {
+        var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
+        game.In(() =>
+        {
+            inventory.AddToInventory(Item(Wood), inventory.HowMuchCanAddToInventory(Wood), default);
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+            panel.TakeEverything();
+        });
+        game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(1).ShowAnnouncement("", default(Color));
     }
 
     [Fact]
