@@ -100,6 +100,24 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Details_that_open_while_an_item_is_held_close_when_it_is_dragged()
+    {
+        var (bag, details) = (game.Bean<IInventoryUIController>(), game.Bean<ItemInfoView>());
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Hand.MoveTo(At(bag, 0));
+        Hand.Press(MouseButton.Left);
+        game.Step(60);
+        Assert.True(details.IsActive());
+        Hand.MoveTo(At(bag, 7));
+        game.Step();
+        Assert.False(details.IsActive());
+        Hand.Release(MouseButton.Left);
+        game.Step();
+        Assert.Equal(12, inventory.GetItemStackCount(7));
+    }
+
+    [Fact]
     public void The_card_of_a_worn_item_stays_when_an_inventory_changes()
     {
         var (bag, view) = (game.Bean<IInventoryUIController>(), game.Bean<InventoryView>());
