@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.NPC;
@@ -274,6 +275,25 @@ public sealed class ScreenTests : IDisposable
             view.InstantButton.Click();
         });
         Assert.Equal([1], Batches());
+    }
+
+    [Fact]
+    public void Only_players_with_enough_gems_can_press_the_button_that_finishes_a_batch()
+    {
+        var (benches, wallet) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<ICurrenciesManager>());
+        var button = game.Bean<WorkbenchCraftView>().Queue[0].InstantButton;
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 9);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        game.Step();
+        Assert.True(button.Interactable);
+        game.In(() => wallet.WithdrawCurrency(CurrencyType.Gems, wallet.GetCurrencyAmount(CurrencyType.Gems)));
+        game.Step();
+        Assert.False(button.Interactable);
     }
 
     [Fact]
