@@ -56,6 +56,7 @@ public sealed class InventoryTests
     [InlineData("+Sword > > +Axe > > ", "", "Sword . Axe", "")]
     [InlineData("*Sword *Axe *Shield *Maul *Spear", "6:Spear", "Sword Axe Spear", "Maul Shield")]
     [InlineData("+Amulet +Amulet +Amulet +Amulet", "7:Amulet 8:Amulet 9:Amulet", ". . .", "Amulet")]
+    [InlineData("+Sword > +Maul > > +Shield *Axe", "5:Shield 6:Axe", "Sword Maul Axe", "")]
     [InlineData("+Hat +Cap", "0:Cap", ". . .", "Hat")]
     public void Items_that_make_way_for_new_equipment_go_into_the_bag(string steps, string worn, string tabs, string carried)
     {

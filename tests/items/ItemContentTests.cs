@@ -39,9 +39,10 @@ public sealed class ItemContentTests
     }
 
     [Theory]
-    [InlineData(LanguageType.En, "+0.5/s", "12m")]
-    [InlineData(LanguageType.Ru, "+0,5/с", "12 мин")]
-    public void Effects_of_food_are_described_in_the_units_of_the_language(LanguageType language, string healing, string length)
+    [InlineData(LanguageType.En, ConsumableType.BerryCompote, "+0.5/s 12m")]
+    [InlineData(LanguageType.Ru, ConsumableType.BerryCompote, "+0,5/с 12 мин")]
+    [InlineData(LanguageType.En, WeaponType.BranchShield, "+35% 106° +15")]
+    public void Effects_of_items_are_described_in_the_units_of_the_language(LanguageType language, string item, string values)
     {
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()
             .With<LocalizationManager>(texts => texts.Files = Texts.All)
@@ -50,9 +51,8 @@ public sealed class ItemContentTests
         game.In(() =>
         {
             game.Bean<ILocalizationManager>().ChangeLanguage(language);
-            var compote = game.Bean<IDatabaseManager>().GetInfo<ConsumableItemInfo>(ConsumableType.BerryCompote)!;
-            var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(compote);
-            Assert.Equal([healing, length], rows.Select(row => row.Value).TakeLast(2));
+            var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(Things.Get(item));
+            Assert.EndsWith(values, string.Join(' ', rows.Select(row => row.Value)));
         });
     }
 

@@ -4,7 +4,9 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.NPC;
@@ -83,6 +85,52 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(6, inventory.GetItemStackCount(7));
     }
 
+    /// <summary>The inventories of friends may change at any moment.</summary>
+    [Fact]
+    public void A_drag_goes_on_when_an_inventory_changes()
+    {
+        var bag = game.Bean<IInventoryUIController>();
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Drag(At(bag, 0), At(bag, 7), () =>
+        {
+            game.In(inventory.SaveInventoryState);
+            Assert.NotEqual(At(bag, 0), Middle(bag.GetSlots()[0].Handle!));
+        });
+        Assert.Equal(12, inventory.GetItemStackCount(7));
+    }
+
+    [Fact]
+    public void Details_that_open_while_an_item_is_held_close_when_it_is_dragged()
+    {
+        var (bag, details) = (game.Bean<IInventoryUIController>(), game.Bean<ItemInfoView>());
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Hand.MoveTo(At(bag, 0));
+        Hand.Press(MouseButton.Left);
+        game.Step(60);
+        Assert.True(details.IsActive());
+        Hand.MoveTo(At(bag, 7));
+        game.Step();
+        Assert.False(details.IsActive());
+        Hand.Release(MouseButton.Left);
+        game.Step();
+        Assert.Equal(12, inventory.GetItemStackCount(7));
+    }
+
+    [Fact]
+    public void The_card_of_a_worn_item_stays_when_an_inventory_changes()
+    {
+        var (bag, view) = (game.Bean<IInventoryUIController>(), game.Bean<InventoryView>());
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        Click(Middle(view.EquipmentSlots.First(slot => slot.SlotType == EquipmentSlot.Boots)));
+        game.In(inventory.SaveInventoryState);
+        Assert.True(view.Card.SceneObject.Active);
+        game.In(bag.UseSelectedItem);
+        Assert.False(view.Card.SceneObject.Active);
+    }
+
     [Fact]
     public void A_weapon_can_be_dragged_to_a_weapon_slot_and_leaves_no_highlight()
     {
@@ -126,6 +174,20 @@ public sealed class ScreenTests : IDisposable
         game.In(panel.TakeEverything);
         Assert.Equal((27, 1), (inventory.GetItemInventoryCount(Wood), inventory.GetItemInventoryCount(Axe)));
         Assert.False(panel.IsActive());
+    }
+
+    [Fact]
+    public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
+    {
+        var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
+        game.In(() =>
+        {
+            inventory.AddToInventory(Item(Wood), inventory.HowMuchCanAddToInventory(Wood), default);
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+            panel.TakeEverything();
+        });
+        game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(1).ShowAnnouncement("", default(Color));
     }
 
     [Fact]
@@ -213,6 +275,25 @@ public sealed class ScreenTests : IDisposable
             view.InstantButton.Click();
         });
         Assert.Equal([1], Batches());
+    }
+
+    [Fact]
+    public void Only_players_with_enough_gems_can_press_the_button_that_finishes_a_batch()
+    {
+        var (benches, wallet) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<ICurrenciesManager>());
+        var button = game.Bean<WorkbenchCraftView>().Queue[0].InstantButton;
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 9);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        game.Step();
+        Assert.True(button.Interactable);
+        game.In(() => wallet.WithdrawCurrency(CurrencyType.Gems, wallet.GetCurrencyAmount(CurrencyType.Gems)));
+        game.Step();
+        Assert.False(button.Interactable);
     }
 
     [Fact]

@@ -152,6 +152,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             var item = workbench.craftQueue[i];
             var left = i == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime;
             Queue[i].ShowTime(item, left, item.completed ? 0 : workbenchManager.GetInstaCraftCost(item.schemeName, left));
+            Queue[i].InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(item.schemeName, left);
         }
     }
 

@@ -50,7 +50,11 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     /// <summary>Takes an item off and puts it into the inventory. Without room, it is dropped.</summary>
     void UnequipToInventory(EquipmentSlot slot);
 
+    /// <summary>Switches to the next weapon tab.</summary>
     void SwitchWeaponTab();
+
+    /// <summary>Switches to a weapon tab, and leaves the weapons of the others where they are.</summary>
+    void TakeWeapon(int tab);
 
     void SetupCurrentWeapon();
 

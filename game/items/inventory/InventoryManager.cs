@@ -281,9 +281,13 @@ public sealed class InventoryManager : Component, IInventoryManager
 
     public WeaponInfo? GetTabWeapon(int tab) => equipment.WeaponOf(tab);
 
-    public void SwitchWeaponTab()
+    public void SwitchWeaponTab() => TakeWeapon((state.currentWeapon + 1) % PlayerEquipment.Tabs);
+
+    public void TakeWeapon(int tab)
     {
-        var (old, next, displaced) = equipment.SwitchTab();
+        if (tab == state.currentWeapon)
+            return;
+        var (old, next, displaced) = equipment.SwitchTab(tab);
         GiveBack(displaced);
         if (old is not null)
             events!.TellUnequipped([old]);

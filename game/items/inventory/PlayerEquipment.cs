@@ -63,12 +63,12 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
         return item;
     }
 
-    /// <summary>Puts down the weapon of the current tab, and takes that of the next one.</summary>
+    /// <summary>Puts down the weapon of the current tab, and takes that of another one.</summary>
     /// <returns>The weapon that was put down, the one that was taken, and other items that were displaced.</returns>
-    public (WeaponInfo? Old, WeaponInfo? New, List<EquipmentItemBase> Displaced) SwitchTab()
+    public (WeaponInfo? Old, WeaponInfo? New, List<EquipmentItemBase> Displaced) SwitchTab(int tab)
     {
         var old = CurrentWeapon;
-        state.currentWeapon = (state.currentWeapon + 1) % Tabs;
+        state.currentWeapon = tab;
         var next = CurrentWeapon;
         if (old is not null)
             Unequip(old.GetSlotType());

@@ -6,12 +6,6 @@ public static class WeaponTabs
 {
     public const int Count = PlayerEquipment.Tabs;
 
-    public static void TakeWeapon(this IInventoryManager inventoryManager, int tab)
-    {
-        for (var steps = Count; steps > 0 && inventoryManager.GetCurrentWeaponTab() != tab; steps--)
-            inventoryManager.SwitchWeaponTab();
-    }
-
     /// <summary>Switches to a free weapon tab if there is one, so that a new weapon doesn't displace the current one.</summary>
     public static void MakeRoomFor(this IInventoryManager inventoryManager, WeaponInfo weapon)
     {

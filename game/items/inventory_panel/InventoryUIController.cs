@@ -155,6 +155,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     protected override void Refresh()
     {
+        var (selected, item) = (wornSelection, wornSelection?.Item);
         ShowBag(CanExpandInventory() ? BlockedSlotsCount : 0);
         var (size, free) = (InventoryManager.GetInventorySize(), InventoryManager.PlanSlots().FreeCount);
         view.Fullness.Text = $"{size - free} / {size}";
@@ -168,6 +169,8 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         }
         figure?.Dress(InventoryManager.GetEquippedItemNames());
         ShowStats();
+        if (item is not null && selected?.Item == item)
+            ShowWorn(selected);
     }
 
     protected override void OnSelectionChanged()

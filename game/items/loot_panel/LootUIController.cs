@@ -41,7 +41,7 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
             view.Open();
     }
 
-    public void TakeEverything() => worldInventoryManager.Take(items);
+    public void TakeEverything() => Take(items);
 
     protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
     {
@@ -50,7 +50,7 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
         if (!dragged.IsBoxItem && IsCanDrop())
             InventoryManager.DropInventoryItem(dragged.SlotIndex);
         else if (dragged.IsBoxItem && worldInventoryManager.GetLoot(dragged.Id) is { } stack)
-            worldInventoryManager.Take([stack], target.SlotIndex);
+            Take([stack], target.SlotIndex);
         return true;
     }
 
@@ -76,6 +76,15 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
         base.OnUpdate();
         if (view.IsActive() && !IsCanDrop())
             view.Close();
+    }
+
+    /// <summary>Takes what fits into the bag, or tells the player that nothing does.</summary>
+    private void Take(List<LootItem> stacks, int slot = -1)
+    {
+        if (stacks.Exists(stack => stack.itemInfo is { } item && InventoryManager.IsCanAddToInventory(item.GetName(), 1)))
+            worldInventoryManager.Take(stacks, slot);
+        else
+            Refuse("InventoryFull");
     }
 
     private void OnLoot(OnLootEventParameters parameters)

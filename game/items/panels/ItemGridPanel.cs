@@ -107,8 +107,13 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             itemInfoView.OpenItemInfo(item);
     }
 
-    public void SetDraggingSlot(ItemUISlot slot, Transform itemTransform) =>
+    /// <summary>Begins a drag. Closes the details of the item, which have opened if the player held it for a while before.</summary>
+    public void SetDraggingSlot(ItemUISlot slot, Transform itemTransform)
+    {
         (DraggingSlot, draggedTransform, pressed) = (slot, itemTransform, false);
+        if (itemInfoView.IsActive())
+            itemInfoView.Close();
+    }
 
     public Vector2 GetDraggingItemPosition() => draggedTransform is { } dragged ? new(dragged.Position.X, dragged.Position.Y) : default;
 

@@ -76,8 +76,11 @@ public sealed class ItemStats : ISubBean
         // This stat is a share of the whole health. All other percentages are given in percent.
         if (modifier.PlayerStatName == PlayerStatType.PeriodicalDamage)
             return localizationManager.Change(value * 100, "%");
-        if (modifier.ModifierType == PlayerStatModifierType.Percent)
+        if (modifier.ModifierType == PlayerStatModifierType.Percent || modifier.PlayerStatName == PlayerStatType.BlockChance)
             return localizationManager.Change(value, "%");
+        // This stat is the cosine of half the angle in which a shield blocks, and 1 without a shield.
+        if (modifier.PlayerStatName == PlayerStatType.BlockSectorDotFactor)
+            return $"{MathF.Round(float.RadiansToDegrees(2 * MathF.Acos(1 + value)))}°";
         return playerStatsManager.GetStatUIInfoList().Find(row => row.StatName == modifier.PlayerStatName) is { StatName: not null } shown
             ? localizationManager.Change(new StatUIInfo(shown, value).GetRoundedValue(), shown.Postfix)
             : localizationManager.Change(value);

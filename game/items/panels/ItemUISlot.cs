@@ -31,10 +31,12 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public IItemUIController? Controller => controller;
 
-    /// <summary>Shows a stack that the player can select and drag.</summary>
+    /// <summary>Shows a stack that the player can select and drag. If it is being dragged already, the drag goes on.</summary>
     public void SetData(string id, IItemInfo item, int amount, int slotIndex, IItemUIController owner, Color rarity, bool isBoxItem = false)
     {
-        SetData(item, amount, rarity);
+        if (Id != id)
+            SetDraggable(false);
+        Show(item, amount, rarity);
         (Id, SlotIndex, controller, IsBoxItem) = (id, slotIndex, owner, isBoxItem);
         SetDraggable(true);
     }
@@ -42,20 +44,15 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
     /// <summary>Shows an item that the player can neither select nor drag.</summary>
     public void SetData(IItemInfo item, int amount, Color rarity)
     {
-        SetEmpty(-1, null);
-        Item = item;
-        Face.Show(Icons.Get(item.GetIcon()), amount);
-        (Rarity.Color, Rarity.Enabled) = (rarity, item.GetRarity() != ItemRarity.Common);
+        SetDraggable(false);
+        Show(item, amount, rarity);
     }
 
     public void SetEmpty(int slotIndex, IItemUIController? owner, bool isBoxItem = false)
     {
-        (Id, Item, SlotIndex, controller, IsBoxItem) = ("", null, slotIndex, owner, isBoxItem);
-        Face.Clear();
-        Face.IsChosen = false;
-        Rarity.Enabled = false;
-        Tint(Color.White);
         SetDraggable(false);
+        Clear();
+        (SlotIndex, controller, IsBoxItem) = (slotIndex, owner, isBoxItem);
     }
 
     /// <summary>Shows a slot that the player has yet to unlock.</summary>
@@ -85,6 +82,23 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
     {
         if (pointer.Clicks == 2 && Item is not null)
             (controller as IUsesItems)?.Use(this);
+    }
+
+    private void Show(IItemInfo item, int amount, Color rarity)
+    {
+        Clear();
+        Item = item;
+        Face.Show(Icons.Get(item.GetIcon()), amount);
+        (Rarity.Color, Rarity.Enabled) = (rarity, item.GetRarity() != ItemRarity.Common);
+    }
+
+    private void Clear()
+    {
+        (Id, Item, SlotIndex, controller, IsBoxItem) = ("", null, -1, null, false);
+        Face.Clear();
+        Face.IsChosen = false;
+        Rarity.Enabled = false;
+        Tint(Color.White);
     }
 
     private void Tint(Color color)
