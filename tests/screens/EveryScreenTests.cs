@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input.AdditionalComponents;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
@@ -14,6 +15,8 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Tour;
 using Drelan.Kesh.Tour.Life;
 using Drelan.SelectiveStrings;
@@ -230,6 +233,27 @@ public sealed class EveryScreenTests
             }
         }
         Assert.NotEmpty(lessons);
+        Assert.Empty(found);
+    }
+
+    [Fact]
+    public void Names_of_items_fit_their_card_in_every_language()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        new Guide(game.Engine).Visit(Stops.All.First(stop => stop.Name == "screen-thing"));
+        var found = game.In(() =>
+        {
+            var texts = GlobalContext.Instance.GetBean<ILocalizationManager>();
+            var card = game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<ItemCard>()).Single().Title;
+            var items = game.Bean<IDatabaseManager>().GetAllInfoByType<IItemInfo>().ToArray();
+            return Texts.All.Keys.SelectMany(language =>
+            {
+                texts.ChangeLanguage(language);
+                return items.Select(item => card.Text = texts.Translate(item.GetTitle()))
+                    .Where(_ => card.LayInto(card.RectTransform.Size).Lines.TearsWords).Select(name => $"{language}: {name}").ToArray();
+            }).ToArray();
+        });
         Assert.Empty(found);
     }
 

@@ -43,8 +43,7 @@ internal static class ItemParts
         return paper
             .Element("Picture", part => part.Pin(Anchor.TopLeft, 24, 24, 150, 150).Picture(portrait)
                 .Element("Icon", icon => icon.Stretch(19).Picture(out var image, null).Kept(_ => made.Icon = image)))
-            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 214, 84).Name("", 31)
-                .Label(label => (made.Title, label.Wraps, label.LineHeight) = (label, true, 34)))
+            .Element("Name", text => text.Pin(Anchor.TopLeft, 194, 26, 214, 84).Name("", 31).Wraps(34).Label(label => made.Title = label))
             .Element("Rarity", mark => mark.Pin(Anchor.TopLeft, 194, 128, 150, 36).Picture(out var back, new BoxSprite(Color.White, 18))
                 .Kept(_ => made.RarityBack = back)
                 .Element("Text", text => text.Bold("", 21, Theme.Cream, Anchor.Centre).Label(label => made.Rarity = label)))
