@@ -8,6 +8,9 @@ internal sealed unsafe class Stage : IDisposable
     /// <summary>The camera shows another place if it moves further than this in a frame, in metres.</summary>
     private const float Jump = 3;
 
+    /// <summary>The sun jumps if it turns further than this in a frame, in radians.</summary>
+    private const float SunJump = 0.1f;
+
     private readonly Renderer world;
     private readonly Quality quality;
     private readonly GpuMeshes meshes;
@@ -31,6 +34,7 @@ internal sealed unsafe class Stage : IDisposable
     private int shadowAge;
     private Camera? shadowCamera;
     private Vector3 shadowEye;
+    private Vector3 shadowSun;
     private ViewData viewData;
 
     /// <param name="meshes">Meshes that outlive the stage, so that nothing vanishes for a while when the quality changes.</param>
@@ -144,9 +148,11 @@ internal sealed unsafe class Stage : IDisposable
     private void DrawShadows(Camera camera, in LightSet light)
     {
         viewData.ShadowShape = shadows.Shape;
-        // Hardly any shadow moves fast enough to need a new picture in every frame, unless the camera shows another place at once.
-        var hasJumped = camera != shadowCamera || Vector3.Distance(eye.Eye, shadowEye) > Jump;
-        (shadowCamera, shadowEye) = (camera, eye.Eye);
+        // Hardly any shadow moves fast enough to need a new picture in every frame, unless the camera shows another place at once. The sun
+        // can jump, too: the world is sometimes drawn behind the loading screen, which has a light of its own.
+        var hasJumped = camera != shadowCamera || Vector3.Distance(eye.Eye, shadowEye) > Jump
+            || Vector3.Distance(light.SunDirection, shadowSun) > SunJump;
+        (shadowCamera, shadowEye, shadowSun) = (camera, eye.Eye, light.SunDirection);
         if (quality.Plain && meshes.IsComplete && !hasJumped && shadowAge++ % 3 > 0)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
