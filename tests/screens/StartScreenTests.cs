@@ -95,6 +95,7 @@ public sealed class StartScreenTests
         var (hand, place) = (game.Engine.Module<InputDevices>().Script, game.Engine.Module<Screen>().Size * new Vector2(0.2f, 0.5f));
         Assert.InRange(Turned(pixels: 20), 15, 120);
         Assert.InRange(Turned(pixels: 0), 0, 1);
+        Assert.InRange(Turned(pixels: 3), 15, 120);
 
         // Returns the angle in degrees after half a second, and some time for the figure to come to rest.
         float Turned(float pixels)
