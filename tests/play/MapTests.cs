@@ -190,6 +190,32 @@ public sealed class MapTests : IDisposable
         Assert.False(map.GetShownMarks().Single(mark => mark.buildingName == BuildingType.BoundaryPost).mapMarkUI!.Seen.Active);
     }
 
+    [Fact]
+    public void Two_fingers_and_the_mouse_wheel_zoom_the_map()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Tap(Key.M);
+        var (map, middle) = (player.Game.Bean<IMapManager>(), player.Game.Engine.Module<Screen>().Size / 2);
+        player.Step(30);
+        var (before, place, fingers) = (map.GetZoom(), map.GetMapCameraPosition(), new Vector2(60, 0));
+        for (; fingers.X < 160; fingers.X += 10)
+        {
+            player.Hand.Touch(1, middle - fingers);
+            player.Hand.Touch(2, middle + fingers);
+            player.Step(1);
+        }
+        player.Step(30);
+        var near = map.GetZoom();
+        Assert.InRange(near, 0, before - 0.1f);
+        Assert.InRange(Vector3.Distance(place, map.GetMapCameraPosition()), 0, 0.1f);
+        player.Hand.Lift(1);
+        player.Hand.Lift(2);
+        player.Hand.TurnWheel(-2);
+        player.Step(30);
+        Assert.InRange(map.GetZoom(), near + 0.1f, 1);
+    }
+
     public void Dispose() => room.Dispose();
 
     private static IMapManager MapOf(Companion one) => one.Game.Bean<IMapManager>();

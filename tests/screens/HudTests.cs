@@ -110,6 +110,11 @@ public sealed class HudTests : IDisposable
         hand.Touch(2, rest - new Vector2(60, 0));
         game.Step();
         Assert.NotEqual(0, turned);
+        // At half the frame rate, the same speed of the thumb turns it equally fast.
+        var speed = turned;
+        hand.Touch(2, rest - new Vector2(180, 0));
+        game.Step(seconds: 2 * GameClock.PhysicsStep);
+        Assert.Equal(speed, turned, 0.001f);
 
         // The things that lie here, which make room for this thumb, do not hide what the player can do.
         Assert.True(game.In(() => Place("Actions").Right <= Place("Finds").Left));

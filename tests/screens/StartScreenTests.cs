@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BuildTools.Version;
 using Drelan.Kesh.Common.Kit;
@@ -10,6 +11,7 @@ using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 using NSubstitute;
@@ -81,6 +83,35 @@ public sealed class StartScreenTests
         using var again = Open(preferences);
         Assert.True(again.Bean<IGameStartView>().IsActive());
         Assert.Same(state, preferences[ChosenLook.FirstStartPlayerStateKey]);
+    }
+
+    [Fact]
+    public void The_figure_turns_while_it_is_dragged_and_not_when_it_is_only_pressed()
+    {
+        using var game = Open(new() { [GameStartUIController.IntroStartedKey] = true });
+        game.Step(5);
+        var figure = game.In(() => game.Engine.Scenes.Active.Roots.Single(root => root.Get<PlayerMannequin>() is not null && root.Active))
+            .Get<PlayerMannequin>()!.MannequinTransform!;
+        var (hand, place) = (game.Engine.Module<InputDevices>().Script, game.Engine.Module<Screen>().Size * new Vector2(0.2f, 0.5f));
+        Assert.InRange(Turned(pixels: 20), 15, 120);
+        Assert.InRange(Turned(pixels: 0), 0, 1);
+        Assert.InRange(Turned(pixels: 3), 15, 120);
+
+        // Returns the angle in degrees after half a second, and some time for the figure to come to rest.
+        float Turned(float pixels)
+        {
+            var before = figure.LocalRotation;
+            hand.MoveTo(place);
+            hand.Press(MouseButton.Left);
+            for (var frame = 0; frame < 25; frame++)
+            {
+                game.Step();
+                hand.MoveBy(new(pixels, 0));
+            }
+            hand.Release(MouseButton.Left);
+            game.Step(100);
+            return Maths.Angle(before, figure.LocalRotation);
+        }
     }
 
     [Fact]

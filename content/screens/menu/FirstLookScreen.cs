@@ -26,8 +26,8 @@ internal static class FirstLookScreen
                 portrait.Built.Rect().SetAnchors(new(0, 0), new(0.56f, 1));
                 portrait.Built.Rect().SetOffsets(default, default);
                 portrait.With<TexturePicture>(picture => view.Portrait = picture).With<InputTouchPad>(pad =>
-                    (pad.HorizontalType, pad.VecrticalType, pad.DownAndUpInputType, pad.Sensitivity, pad.ActiveInStandalone) =
-                    (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 60, true));
+                    (pad.HorizontalType, pad.VecrticalType, pad.DownAndUpInputType, pad.Sensitivity, pad.IsSpeed, pad.ActiveInStandalone) =
+                    (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 150, true, true));
             })
             .Element("Language", list => list.Pin(Anchor.TopLeft, 40, 40, 300, 54).Choice(out _).With<LanguageChoice>())
             .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()

@@ -25,8 +25,8 @@ internal static class MovementControls
         InputTouchPad pad = null!;
         screen.With<DesktopControls>()
             .Element("Look", area => area.Stretch(new Padding(620, 0, 0, 0)).Picture(null, Color.Clear, isHit: true)
-                .With(out pad, made => made.Sensitivity = LookSensitivity).With<MouseLookInput>(mouse =>
-                    mouse.FreeKey = GameKeys.FreeMouse))
+                .With(out pad, made => (made.Sensitivity, made.IsSpeed) = (LookSensitivity, true))
+                .With<MouseLookInput>(mouse => mouse.FreeKey = GameKeys.FreeMouse))
             .Element("Walk", Walk)
             .Element("Jump", button => button.Disc(184, 100, ControlIcons.Jump).Holds(InputType.Jump, GameKeys.Jump))
             .Element("Sprint", button => button.Disc(302, 100, ControlIcons.Run).Holds(InputType.Sprint, GameKeys.Run));

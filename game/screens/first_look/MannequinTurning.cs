@@ -58,5 +58,11 @@ internal sealed class MannequinTurning : IDisposable
         (lastChange, lastInput, resetTimer) = ((float)clock.UnscaledTime, value, 0);
     }
 
-    private void OnPress(float value) => isPressed = value > 0;
+    private void OnPress(float value)
+    {
+        isPressed = value > 0;
+        // A new press must not continue the previous drag.
+        if (isPressed)
+            lastInput = 0;
+    }
 }

@@ -7,7 +7,16 @@ namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 /// </summary>
 public class InputTouchPad : DragPad
 {
+    /// <summary>The frame length for which <see cref="IsSpeed"/> changes no value, in seconds.</summary>
+    private const float UsualFrame = 1 / 60f;
+
     private float maxScreenSide;
+
+    /// <summary>
+    /// Whether the values are the finger's speed and not its movement in each frame, which is longer in slow frames. The camera needs the
+    /// speed to turn equally far at any frame rate.
+    /// </summary>
+    public bool IsSpeed { get; set; }
 
     public InputType VecrticalType { get; set; } = InputType.Vertical;
 
@@ -19,5 +28,6 @@ public class InputTouchPad : DragPad
         maxScreenSide = Math.Max(size.X, size.Y);
     }
 
-    protected override Vector2 ValueOf(Vector2 movement) => -movement / maxScreenSide;
+    protected override Vector2 ValueOf(Vector2 movement) =>
+        -movement / maxScreenSide * (IsSpeed ? UsualFrame / Math.Max(Engine.Clock.UnscaledDelta, 0.001f) : 1);
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Drelan.Kesh.Common.Input.AdditionalComponents;
 
 /// <summary>
-/// The pad that scrolls the map. Movements are fractions of the screen's width and height, and the map follows the finger.
+/// The pad that scrolls the map. Movements are fractions of the screen's width and height, and the map follows the finger. It rests
+/// while there are two fingers, which zoom.
 /// </summary>
 public class MapInputTouchPad : DragPad
 {
@@ -13,5 +14,6 @@ public class MapInputTouchPad : DragPad
 
     protected override InputType VerticalChannel => VerticalType;
 
-    protected override Vector2 ValueOf(Vector2 movement) => movement / Engine.Module<Screen>().Size;
+    protected override Vector2 ValueOf(Vector2 movement) =>
+        Engine.Module<InputDevices>().Touches.Count > 1 ? default : movement / Engine.Module<Screen>().Size;
 }

@@ -7,6 +7,7 @@ public class PinchPad : InputCaller, IPointerDown, IPointerUp
 {
     private InputDevices devices = null!;
     private bool touching;
+    private float sent;
 
     public InputType InputType { get; set; } = InputType.MapZoom;
 
@@ -17,15 +18,24 @@ public class PinchPad : InputCaller, IPointerDown, IPointerUp
     public override void ResetToDefaultState()
     {
         touching = false;
-        RaiseInput(InputType, 0f);
+        Send(0);
     }
 
     protected override void OnCreated() => devices = Engine.Module<InputDevices>();
 
     protected override void OnUpdate() =>
-        RaiseInput(InputType, touching && devices.Touches.Count == 2 ? Closing(devices.Touches[0], devices.Touches[1]) : 0);
+        Send(touching && devices.Touches.Count == 2 ? Closing(devices.Touches[0], devices.Touches[1]) : 0);
 
     protected override void OnDisabled() => ResetToDefaultState();
+
+    private void Send(float value)
+    {
+        // Sends changes only, as the mouse wheel writes to the same channel.
+        if (sent == value)
+            return;
+        sent = value;
+        RaiseInput(InputType, value);
+    }
 
     /// <summary>Returns by how many pixels two fingers inside the area have come closer in this frame.</summary>
     private float Closing(Touch first, Touch second)
