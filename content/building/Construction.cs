@@ -1,6 +1,8 @@
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Quests;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Content.Building;
@@ -19,6 +21,9 @@ public static class Construction
         {
             buildings.DefaultBuildingsSchemes = QuestLine.KnownPlans;
             buildings.AnchorMesh = anchor;
+            // As on recipes: the scroll lies behind the picture, and the sign in its corner.
+            var scroll = Icons.Get("scroll-unfurled");
+            buildings.RecipeLook = (scroll, scroll, Icons.Get(ControlIcons.Building));
         });
     }
 }

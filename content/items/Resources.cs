@@ -34,7 +34,7 @@ public static class Resources
         Of(ResourceType.Mold, "trunk-mushroom:frost", LootShape.Moss, 20, 2),
         Of(ResourceType.Plank, "planks:wood", LootShape.Plank, 40, 0.8f),
         Of(ResourceType.Scales, "fish-scales:frost", LootShape.Scale, 30, 2),
-        Of(ResourceType.Flower, "daisy:cream", LootShape.Flower, 30, 0.5f),
+        Of(ResourceType.Flower, "daisy:frost", LootShape.Flower, 30, 0.5f),
         Of(ResourceType.Dandelion, "dandelion-flower:honey", LootShape.Flower, 30, 0.5f),
         Of(ResourceType.Bell, "lotus:frost", LootShape.Flower, 30, 0.5f),
         Of(ResourceType.Fern, "fern:leaf", LootShape.Leaf, 30, 0.8f),

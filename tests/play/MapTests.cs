@@ -63,6 +63,25 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_mark_on_the_small_map_is_kept_there_after_a_restart()
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
+        {
+            player.PlayAlone();
+            player.Tap(Key.M);
+            player.Click($"{MarkType.Forest}", "Keep on the small map");
+        }
+        using (var player = new SoloPlayer(new() { SaveFolder = saves }))
+        {
+            player.PlayAlone();
+            Assert.True(player.Game.In(() => player.Game.Bean<IMapManager>().GetShownMarks()
+                .Single(mark => mark.markType == MarkType.Forest).IsTrack()));
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
     public void Friends_who_stand_together_in_the_village_are_visible_and_their_names_can_all_be_read()
     {
         using var friends = new Friends(1);

@@ -71,8 +71,10 @@ public sealed class NeighbourTests
         Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
         Build(game, BuildingType.BoxCook, new(15, 0, 4));
         game.Step(10);
+        Assert.False(HasSoup());
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
         game.Until(() => game.Bean<INPCSkillManager>().IsSpecialistActive(Cook), what: "The cook is at her oven");
+        game.Until(HasSoup, what: "Bowls of soup stand on the oven");
 
         var crafts = game.Bean<IWorkbenchCraftManager>();
         game.In(() =>
@@ -105,8 +107,11 @@ public sealed class NeighbourTests
         game.Step(200);
         var again = game.In(() => game.Bean<INPCManager>().GetNPCsByType(Cook).Single());
         Assert.Equal((2, true), (again.CurrentState, again.IsAtWork));
+        Assert.True(HasSoup());
 
         WorkbenchInstance Oven() => crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven);
+
+        bool HasSoup() => game.In(() => Assert.Single(game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.ActiveStateParts).Active);
     }
 
     [Fact]

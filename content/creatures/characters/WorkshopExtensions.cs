@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.SelectiveStrings;
@@ -12,12 +13,15 @@ public static class WorkshopExtensions
         .SelectMany(owner => owner.Workshop.Select(piece => (piece.Building, Value: (owner, piece.Skill))))
         .ToDictionary(piece => piece.Building, piece => piece.Value);
 
-    /// <summary>Where the villager works, relative to the building, and his yaw in degrees: he faces the building, or sits on it.</summary>
-    private static readonly Dictionary<string, (Vector3 Place, float Yaw)> places = new()
+    /// <summary>
+    /// Where the villager works, relative to the building, and his yaw in degrees: he faces the building, or sits on it. The mesh is what he
+    /// makes, which lies there from his first day at work on.
+    /// </summary>
+    private static readonly Dictionary<string, (Vector3 Place, float Yaw, Mesh Work)> places = new()
     {
-        [BuildingType.CookStoneOven] = (new(0, 0, 1.3f), 180),
-        [BuildingType.WoodmanChair] = (default, 0),
-        [BuildingType.HunterWorkbench] = (new(0, 0, 0.7f), 180),
+        [BuildingType.CookStoneOven] = (new(0, 0, 1.3f), 180, CookThings.Soup),
+        [BuildingType.WoodmanChair] = (default, 0, WoodmanThings.Billets),
+        [BuildingType.HunterWorkbench] = (new(0, 0, 0.7f), 180, HunterThings.NewArrows),
     };
 
     /// <summary>What each villager needs to reach the next level.</summary>
@@ -38,7 +42,8 @@ public static class WorkshopExtensions
             (set.LocalRadius, set.GlobalRadius) = (Neighbours.LocalRadius, Neighbours.GlobalRadius);
         });
         if (places.TryGetValue(building, out var stand))
-            made.Child("Place", place => place.At(stand.Place).Turned(stand.Yaw).Kept(built => workshop.NpcPlace = built));
+            made.Child("Place", place => place.At(stand.Place).Turned(stand.Yaw).Kept(built => workshop.NpcPlace = built))
+                .Child("Work", work => work.Piece(stand.Work).Inactive().Kept(built => workshop.ActiveStateParts = [built]));
         if (!building.Contains("/Box", StringComparison.Ordinal))
             return made;
         // Previews get no collider for opening the box: each collider of a preview counts as room that the building needs.

@@ -96,6 +96,9 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
         activeMark.Track(!activeMark.IsTrack());
         activeMark.mapMarkUI?.Select(true);
         ShowTracking();
+        // Save the marks of players with it, so that they are still followed in the next game.
+        if (MapMark.IsMark(activeMark.markType))
+            mapManager.UpdateSyncMark(activeMark.As(activeMark.markType));
     }
 
     public void ZoomSlider(float value)
