@@ -16,7 +16,7 @@ public static class BeastTemplates
     /// Least height in metres of the box that weapons hit. Without it, blows at breast height would miss small creatures, most of all those
     /// that stand further down on a slope.
     /// </summary>
-    private const float LowestTarget = 1.5f;
+    private const float LowestTarget = 1.7f;
 
     /// <summary>How deep a creature wades into water, as a share of its height.</summary>
     private const float WadingDepth = 0.4f;

@@ -87,6 +87,24 @@ public sealed class FirstLifeTests : IDisposable
         }
     }
 
+    /// <summary>The screen of death ends a moment before the dead player is a spirit.</summary>
+    [Fact]
+    public void A_dead_player_who_hammers_the_key_comes_back_to_life()
+    {
+        const int framesPerSecond = 144;
+        player.PlayAlone();
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        for (var frame = 0; frame < 4 * framesPerSecond; frame++)
+        {
+            if (frame % 2 == 0)
+                player.Hand.Press(Key.Enter);
+            else
+                player.Hand.Release(Key.Enter);
+            player.Game.Step(seconds: 1.0 / framesPerSecond);
+        }
+        Assert.False(player.Avatar!.IsDead() || player.Avatar.IsSpirit());
+    }
+
     private void FallAndComeBack()
     {
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));

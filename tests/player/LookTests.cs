@@ -25,4 +25,16 @@ public sealed class LookTests
             (2, CustomizationType.Paint2, CustomizationType.FacePaint3), (look.SkinColor, look.HairColor, look.FaceVegetationColor));
         Assert.Equal([CustomizationType.Hair2Bogatyr, CustomizationType.FaceHairDefault], look.Customizations!.Values);
     }
+
+    [Fact]
+    public void A_weapon_drawn_by_a_spirit_looks_like_the_spirit()
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.In(game.Player.GoToNav);
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.Step(5);
+        var held = game.Game.In(() => game.Player.PlayerClothes.RightHand!.AllBelow<MeshRenderer>(inactiveToo: true).ToList());
+        Assert.NotEmpty(held);
+        Assert.All(held, part => Assert.Same(game.Player.SceneObject.Get<AvatarLooks>()!.SpiritMaterial, part.Material));
+    }
 }

@@ -53,9 +53,10 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WeaponType.StoneAxe)]
-    [InlineData(WeaponType.Sword)]
-    public void Each_blow_hits_a_boar_that_stands_further_down_on_a_slope(string weapon)
+    [InlineData(WeaponType.StoneAxe, 50)]
+    [InlineData(WeaponType.StoneAxe, 144)]
+    [InlineData(WeaponType.Sword, 50)]
+    public void Each_blow_hits_a_boar_that_stands_further_down_on_a_slope(string weapon, int framesPerSecond)
     {
         var start = player.Position;
         Game.In(() => fighter.Take(weapon));
@@ -72,8 +73,8 @@ public sealed class FightTests : IDisposable
         for (var blow = 0; blow < 3; blow++)
         {
             var health = boar.Health;
-            player.Tap(Key.LeftControl);
-            Game.Step(60);
+            player.Hand.Tap(Key.LeftControl);
+            Game.Step((int)(1.26 * framesPerSecond), 1.0 / framesPerSecond);
             Assert.True(boar.Health < health, $"Blow {blow + 1} misses a boar at {boar.Transform.Position - player.Position}.");
         }
     }

@@ -177,9 +177,9 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         held.SetParent(hand == EquipmentSlot.LeftHand ? clothes.LeftHand : clothes.RightHand, keepWorldPose: false);
         PutAtOrigin(held);
         // An object from the pool may still be hidden or have another material: take over both from its holder.
-        var (material, isShown) = (SceneObject.Get<AvatarLooks>()!.MainMaterial, SceneObject.Get<PuppetRenderer>()!.Enabled);
+        var body = SceneObject.Get<PuppetRenderer>()!;
         foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
-            (renderer.Material, renderer.Enabled) = (material, isShown);
+            (renderer.Material, renderer.Enabled) = (body.Material, body.Enabled);
     }
 
     protected override void OnCreated() => (player, look) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<IFightLook>());

@@ -181,11 +181,8 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
             customization.OpenClose();
     }
 
-    public void OnResurrectButtonClicked()
-    {
-        playerManager.ResurrectLocalPlayer();
-        Parts.ResurrectButton.SetActive(false);
-    }
+    /// <summary>The button stays until the player is alive: pressed a moment before he is a spirit, it has no effect yet.</summary>
+    public void OnResurrectButtonClicked() => playerManager.ResurrectLocalPlayer();
 
     public void SelfDie() => playerManager.KillLocalPlayer();
 
@@ -264,7 +261,6 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (!Parts.ResurrectButton.ActiveSelf)
             return;
         tombCheckProc.ProceedOnFixedUpdate();
-        // The player may also have come back to life without this button.
         if (playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
             Parts.ResurrectButton.SetActive(false);
     }
