@@ -233,23 +233,30 @@ public sealed class HouseOfTwoTests : IDisposable
         Assert.False(screen.IsActive());
     }
 
-    [Fact]
-    public void A_player_who_takes_down_the_same_piece_as_a_friend_leaves_the_floor()
+    [Theory]
+    [InlineData(BuildingType.WoodenTable)]
+    [InlineData(BuildingType.Chest)]
+    [InlineData(BuildingType.StrawWorkbench)]
+    public void A_player_who_takes_down_the_same_piece_as_a_friend_leaves_the_floor(string building)
     {
         Put(host, BuildingType.WoodenFloor, default);
-        var table = Put(host, BuildingType.WoodenTable, default)!;
+        Put(host, building, default);
         room.Step(10);
         guest.LookAt(place);
         guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
         room.Step(20);
         host.Game.In(() => Buildings(host).RemoveBuilding(
-            Buildings(host).GetBuildingById(table)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        room.Until(() => Pieces(guest).All(piece => piece.Name != BuildingType.WoodenTable), what: "The guest sees that the table is gone");
+            Find(host)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+        room.Until(() => Find(guest) is null, what: "The guest sees that the thing is gone");
         guest.PutUp();
         Assert.Single(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
         room.Step(20);
         guest.PutUp();
         Assert.DoesNotContain(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+
+        AnchoredBuilding? Find(Companion one) => one.Game.In(() =>
+            one.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+                .SingleOrDefault(piece => piece.IsActive && piece.BuildingName == building));
     }
 
     [Fact]

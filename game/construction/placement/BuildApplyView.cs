@@ -94,11 +94,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         {
             if (built.Action == BuildAction.Created)
                 FillResourcesPanel();
-            // Another player may take the piece down just before this one clicks, who would then take what is behind it.
-            if (built.Action == BuildAction.Destroyed && removalMarks.Marks(built.Guid))
-                clicks.NoteChange();
             // Another player may remove the post while this one looks for a new place for it.
-            if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
+            else if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
                 && isBoundaryPostMovement && IsActive())
                 CloseButtonClicked();
         }, EventContextType.Scene);
@@ -272,6 +269,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             clicks.NoteChange();
             return;
         }
+        NoteGonePiece();
         if (clicks.IsDoubleClick)
             return;
         clicks.NoteChange();
@@ -302,10 +300,21 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Marks the pieces that would go, or shows why the piece has to stay.</summary>
     private void ShowRemoval()
     {
+        NoteGonePiece();
         var piece = TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null;
         var refused = piece is null ? null : removal.Refusal(piece);
         removalMarks.Show(refused is null ? piece : null);
         reason.Show(refused);
+    }
+
+    /// <summary>
+    /// Another player may take the marked piece down just before this one clicks, who would then take what is behind it.
+    /// </summary>
+    private void NoteGonePiece()
+    {
+        // Chests and workbenches are not destroyed, but return to their pool.
+        if (removalMarks.Taken is { } marked && !(marked.IsAlive() && marked.IsActive))
+            clicks.NoteChange();
     }
 
     /// <summary>Hides a refused preview after a piece was put up, until the player looks at another place.</summary>
