@@ -260,6 +260,23 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_takes_down_piece_after_piece_with_three_clicks_a_second()
+    {
+        room.Conditions.Delay = 0.05;
+        Put(host, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.WoodenTable, default);
+        guest.LookAt(place);
+        guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
+        room.Step(20);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            guest.ClickAim();
+            room.Step(15);
+        }
+        Assert.Equal([BuildingType.BoundaryPost], Pieces(host).Select(piece => piece.Name));
+    }
+
+    [Fact]
     public void A_double_click_builds_and_pays_once()
     {
         Put(host, BuildingType.WoodenFloor, default);

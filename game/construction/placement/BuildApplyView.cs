@@ -313,7 +313,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private void NoteGonePiece()
     {
         // Chests and workbenches are not destroyed, but return to their pool.
-        if (removalMarks.Taken is { } marked && !(marked.IsAlive() && marked.IsActive))
+        if (removalMarks.Taken is { } marked && !(marked.IsAlive() && marked.IsActive)
+            && marked.Guid != buildingManager.GetLastDeletedBuildingGuid())
             clicks.NoteChange();
     }
 
