@@ -260,6 +260,22 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_puts_up_the_same_wall_as_a_friend_puts_none_on_top()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.Game.In(() =>
+        {
+            Buildings(guest).SetFreeBuild(true);
+            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWall, moveBoundaryPost: false);
+        });
+        guest.LookAt(place + new Vector3(0, 0, 1.15f));
+        room.Step(20);
+        Put(host, BuildingType.WoodenWall, new(0, 0, 1.2f));
+        guest.PutUp();
+        Assert.Single(Pieces(host), piece => piece.Name == BuildingType.WoodenWall);
+    }
+
+    [Fact]
     public void A_guest_takes_down_piece_after_piece_with_three_clicks_a_second()
     {
         room.Conditions.Delay = 0.05;

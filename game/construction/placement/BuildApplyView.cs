@@ -93,7 +93,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
             if (built.Action == BuildAction.Created)
+            {
                 FillResourcesPanel();
+                // Another player may build here just before this one clicks, who would then put his wall on top of the new one.
+                if (builtAt is null && Vector3.Distance(built.Position, GetTemporaryBuildingPosition()) < PiecePlan.Touching)
+                    clicks.NoteChange();
+            }
             // Another player may remove the post while this one looks for a new place for it.
             else if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
                 && isBoundaryPostMovement && IsActive())
