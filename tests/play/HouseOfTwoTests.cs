@@ -119,6 +119,21 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Items_that_a_player_puts_into_a_chest_while_a_friend_takes_it_down_lie_on_the_ground()
+    {
+        Put(host, BuildingType.Chest, default);
+        room.Step(20);
+        // The friend does not see the items yet.
+        room.Conditions.Delay = 0.1;
+        guest.Game.In(() => Buildings(guest).RemoveBuilding(
+            ChestOf(guest).gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        host.Game.In(() => ChestOf(host).AddItem(new() { itemId = ResourceType.Amber, stackSize = 7 }, null));
+        room.Step(60);
+        Assert.Contains(
+            host.Game.In(() => Loot(host).GetLootsWithin(50)), stack => (stack.itemName, stack.count) == (ResourceType.Amber, 7));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
