@@ -32,6 +32,28 @@ public sealed class BuildingClickTests
         Assert.Single(player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall)));
     }
 
+    /// <summary>The new stairs lift the player, so that the middle of the screen shows another place, although he has not turned.</summary>
+    [Fact]
+    public void A_double_click_builds_one_flight_of_stairs_where_the_player_stands()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 1).Walls(0, 0, 0, 1, 1));
+        player.Choose("House", "Wooden stairs");
+        player.Game.In(() => player.Avatar!.Transform.Position = room + new Vector3(0, 0.05f, 2.4f));
+        player.LookAt(room + new Vector3(0, 0, 1.1f));
+        // The stairs lead towards the player.
+        player.Tap(Key.R);
+        player.Step(20);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            player.ClickAim();
+            player.Step(6);
+        }
+        Assert.Single(player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair)));
+    }
+
     /// <summary>Behind each piece that is taken down, the player sees the floor, which the second click must not take.</summary>
     [Theory]
     [InlineData(1, GameClock.PhysicsStep)]

@@ -119,6 +119,21 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Items_that_a_player_puts_into_a_chest_while_a_friend_takes_it_down_lie_on_the_ground()
+    {
+        Put(host, BuildingType.Chest, default);
+        room.Step(20);
+        // The friend does not see the items yet.
+        room.Conditions.Delay = 0.1;
+        guest.Game.In(() => Buildings(guest).RemoveBuilding(
+            ChestOf(guest).gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        host.Game.In(() => ChestOf(host).AddItem(new() { itemId = ResourceType.Amber, stackSize = 7 }, null));
+        room.Step(60);
+        Assert.Contains(
+            host.Game.In(() => Loot(host).GetLootsWithin(50)), stack => (stack.itemName, stack.count) == (ResourceType.Amber, 7));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -233,23 +248,63 @@ public sealed class HouseOfTwoTests : IDisposable
         Assert.False(screen.IsActive());
     }
 
-    [Fact]
-    public void A_player_who_takes_down_the_same_piece_as_a_friend_leaves_the_floor()
+    [Theory]
+    [InlineData(BuildingType.WoodenTable)]
+    [InlineData(BuildingType.Chest)]
+    [InlineData(BuildingType.StrawWorkbench)]
+    public void A_player_who_takes_down_the_same_piece_as_a_friend_leaves_the_floor(string building)
     {
         Put(host, BuildingType.WoodenFloor, default);
-        var table = Put(host, BuildingType.WoodenTable, default)!;
+        Put(host, building, default);
         room.Step(10);
         guest.LookAt(place);
         guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
         room.Step(20);
         host.Game.In(() => Buildings(host).RemoveBuilding(
-            Buildings(host).GetBuildingById(table)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        room.Until(() => Pieces(guest).All(piece => piece.Name != BuildingType.WoodenTable), what: "The guest sees that the table is gone");
+            Find(host)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+        room.Until(() => Find(guest) is null, what: "The guest sees that the thing is gone");
         guest.PutUp();
         Assert.Single(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
         room.Step(20);
         guest.PutUp();
         Assert.DoesNotContain(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+
+        AnchoredBuilding? Find(Companion one) => one.Game.In(() =>
+            one.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+                .SingleOrDefault(piece => piece.IsActive && piece.BuildingName == building));
+    }
+
+    [Fact]
+    public void A_player_who_puts_up_the_same_wall_as_a_friend_puts_none_on_top()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.Game.In(() =>
+        {
+            Buildings(guest).SetFreeBuild(true);
+            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWall, moveBoundaryPost: false);
+        });
+        guest.LookAt(place + new Vector3(0, 0, 1.15f));
+        room.Step(20);
+        Put(host, BuildingType.WoodenWall, new(0, 0, 1.2f));
+        guest.PutUp();
+        Assert.Single(Pieces(host), piece => piece.Name == BuildingType.WoodenWall);
+    }
+
+    [Fact]
+    public void A_guest_takes_down_piece_after_piece_with_three_clicks_a_second()
+    {
+        room.Conditions.Delay = 0.05;
+        Put(host, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.WoodenTable, default);
+        guest.LookAt(place);
+        guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(null, moveBoundaryPost: false));
+        room.Step(20);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            guest.ClickAim();
+            room.Step(15);
+        }
+        Assert.Equal([BuildingType.BoundaryPost], Pieces(host).Select(piece => piece.Name));
     }
 
     [Fact]

@@ -235,7 +235,18 @@ public sealed class BoxManager
     public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
         GetBox(expected.id) is { } held && (held.deleted, held.level) == (expected.deleted, expected.level));
 
-    public void ExecuteConcurrentRequest(BoxInstance[] ts) => boxSync!.DefaultExecuteRequest(ts);
+    public void ExecuteConcurrentRequest(BoxInstance[] ts)
+    {
+        boxSync!.DefaultExecuteRequest(ts);
+        // Players take down only boxes that look empty to them: another player has put these items in meanwhile.
+        foreach (var box in ts.Where(box => box.deleted))
+            foreach (var item in GetBoxItems(box.id).ToArray())
+            {
+                RemoveItem(item.id);
+                worldInventoryManager.AddToTerrain(
+                    databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation);
+            }
+    }
 
     public void PostConstruct(InventoryItem t) => TellOfContent(t);
 

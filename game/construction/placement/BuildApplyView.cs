@@ -93,12 +93,14 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
             if (built.Action == BuildAction.Created)
+            {
                 FillResourcesPanel();
-            // Another player may take the piece down just before this one clicks, who would then take what is behind it.
-            if (built.Action == BuildAction.Destroyed && removalMarks.Marks(built.Guid))
-                clicks.NoteChange();
+                // Another player may build here just before this one clicks, who would then put his wall on top of the new one.
+                if (builtAt is null && Vector3.Distance(built.Position, GetTemporaryBuildingPosition()) < PiecePlan.Touching)
+                    clicks.NoteChange();
+            }
             // Another player may remove the post while this one looks for a new place for it.
-            if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
+            else if (built is { Action: BuildAction.Destroyed, BuildingName: BuildingType.BoundaryPost }
                 && isBoundaryPostMovement && IsActive())
                 CloseButtonClicked();
         }, EventContextType.Scene);
@@ -272,6 +274,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             clicks.NoteChange();
             return;
         }
+        NoteGonePiece();
         if (clicks.IsDoubleClick)
             return;
         clicks.NoteChange();
@@ -302,10 +305,22 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>Marks the pieces that would go, or shows why the piece has to stay.</summary>
     private void ShowRemoval()
     {
+        NoteGonePiece();
         var piece = TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null;
         var refused = piece is null ? null : removal.Refusal(piece);
         removalMarks.Show(refused is null ? piece : null);
         reason.Show(refused);
+    }
+
+    /// <summary>
+    /// Another player may take the marked piece down just before this one clicks, who would then take what is behind it.
+    /// </summary>
+    private void NoteGonePiece()
+    {
+        // Chests and workbenches are not destroyed, but return to their pool.
+        if (removalMarks.Taken is { } marked && !(marked.IsAlive() && marked.IsActive)
+            && marked.Guid != buildingManager.GetLastDeletedBuildingGuid())
+            clicks.NoteChange();
     }
 
     /// <summary>Hides a refused preview after a piece was put up, until the player looks at another place.</summary>

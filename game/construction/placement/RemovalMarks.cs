@@ -8,20 +8,19 @@ internal sealed class RemovalMarks(IBuildingsSolver solver)
     private static readonly (Vector3 Taken, Vector3 Falling) tints = (new(1.9f, 0.55f, 0.45f), new(1.5f, 0.85f, 0.6f));
 
     private readonly List<(MeshRenderer Shown, Color Plain)> marked = [];
-    private AnchoredBuilding? taken;
 
-    /// <summary>Whether the piece with this id is marked as the one that would be taken down.</summary>
-    public bool Marks(string guid) => taken is not null && taken.Guid == guid;
+    /// <summary>The piece that is marked as the one that would be taken down; null if none is.</summary>
+    public AnchoredBuilding? Taken { get; private set; }
 
     /// <param name="piece">Null removes the marks.</param>
     public void Show(AnchoredBuilding? piece)
     {
-        if (piece == taken)
+        if (piece == Taken)
             return;
         foreach (var (shown, plain) in marked)
             shown.Tint = plain;
         marked.Clear();
-        taken = piece;
+        Taken = piece;
         if (piece is null)
             return;
         Mark(piece, tints.Taken);
