@@ -73,6 +73,26 @@ public sealed class CombatTests
     }
 
     [Theory]
+    [InlineData(20)]
+    [InlineData(-20)]
+    public void The_first_blow_reaches_a_distant_target_further_up_or_down_a_slope(float degrees)
+    {
+        using var game = new PlayerGame(scene => scene
+            .Object("Targets", o => o.With<StrawMen>())
+            .Object("Slope", o => o.At(0, 8, 0).Turned(0, -degrees).OnLayer(GameLayers.Building)
+                .With<BoxCollider>(box => box.Size = new(8, 0.4f, 30)))).Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => game.Player.Transform.Position = new(0, 8.5f, 0));
+        game.Game.Step(50);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 4.5f));
+        man.Transform.Position += 4.5f * MathF.Tan(degrees * Maths.ToRadians) * Vector3.UnitY;
+        game.Press(InputType.Attack);
+        game.Game.Step(20);
+        Assert.Single(man.Hits);
+        Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
+    }
+
+    [Theory]
     [InlineData(WeaponType.WoodenClub)]
     [InlineData(WeaponType.WoodenSpear)]
     public void A_weapon_that_returns_after_a_blow_does_not_hit(string weapon)
