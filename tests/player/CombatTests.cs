@@ -72,6 +72,26 @@ public sealed class CombatTests
         }
     }
 
+    [Fact]
+    public void A_second_press_starts_a_blow_whenever_it_comes()
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(WeaponType.StoneAxe);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 1));
+        for (var between = 8; between < 20; between++)
+        {
+            man.Hits.Clear();
+            foreach (var frames in new[] { between, 25 })
+            {
+                game.Press(InputType.Attack);
+                game.Game.Step(1, 0.1);
+                game.Press(InputType.Attack, 0);
+                game.Game.Step(frames - 1, 0.1);
+            }
+            Assert.True(man.Hits.Count == 2, $"{man.Hits.Count} of 2 presses hit that come {between * 0.1f} seconds apart.");
+        }
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(-20)]

@@ -256,7 +256,8 @@ public sealed class PlayerAttackHandler(
     private void UpdateGap()
     {
         var waited = clock.UnscaledTime - attackWaitStartTime;
-        if (hasMovementInputX || hasMovementInputZ || waited > MaxGapDuration)
+        // A press that comes just as the gap ends still counts. At few frames per second, it would often be lost otherwise.
+        if (hasMovementInputX || hasMovementInputZ || (waited > MaxGapDuration && !attackInputReraised))
         {
             StopCombo();
             return;
