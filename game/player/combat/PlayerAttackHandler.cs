@@ -54,6 +54,7 @@ public sealed class PlayerAttackHandler(
     private float lastAttackTime = float.MinValue;
     private float currentGapMinDuration;
     private float currentAttackSpeed = 1;
+    private bool beganInAir;
     private bool doChaise;
     private float chaiseStartTime;
     private Vector3 chaiseStartPosition;
@@ -153,7 +154,7 @@ public sealed class PlayerAttackHandler(
     private void BeginAttack()
     {
         attackInputReraised = false;
-        attackStartTime = clock.Time;
+        (attackStartTime, beganInAir) = (clock.Time, player.Animator.GetBool(AvatarAnimation.InAir));
         if (CurrentComboNumber == 0)
             (doChaise, chaiseStartTime, chaiseStartPosition) = (!Shoots, clock.Time, player.Transform.Position);
         currentAttackState = new(true, false, true, AvatarAnimation.Attacks[CurrentComboNumber], CurrentComboNumber);
@@ -188,7 +189,8 @@ public sealed class PlayerAttackHandler(
         }
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
-        if ((clock.Time - attackStartTime) * currentAttackSpeed is >= DrawBack and < SwungThrough)
+        // In the middle of a swing, a player who jumps may be too high above an animal. His weapon can hit it during the whole blow.
+        if (beganInAir || (clock.Time - attackStartTime) * currentAttackSpeed is >= DrawBack and < SwungThrough)
             weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
         else
             weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
