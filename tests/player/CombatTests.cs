@@ -72,6 +72,46 @@ public sealed class CombatTests
         }
     }
 
+    [Fact]
+    public void A_second_press_starts_a_blow_whenever_it_comes()
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(WeaponType.StoneAxe);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 1));
+        for (var between = 8; between < 20; between++)
+        {
+            man.Hits.Clear();
+            foreach (var frames in new[] { between, 25 })
+            {
+                game.Press(InputType.Attack);
+                game.Game.Step(1, 0.1);
+                game.Press(InputType.Attack, 0);
+                game.Game.Step(frames - 1, 0.1);
+            }
+            Assert.True(man.Hits.Count == 2, $"{man.Hits.Count} of 2 presses hit that come {between * 0.1f} seconds apart.");
+        }
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(-20)]
+    public void The_first_blow_reaches_a_distant_target_further_up_or_down_a_slope(float degrees)
+    {
+        using var game = new PlayerGame(scene => scene
+            .Object("Targets", o => o.With<StrawMen>())
+            .Object("Slope", o => o.At(0, 8, 0).Turned(0, -degrees).OnLayer(GameLayers.Building)
+                .With<BoxCollider>(box => box.Size = new(8, 0.4f, 30)))).Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => game.Player.Transform.Position = new(0, 8.5f, 0));
+        game.Game.Step(50);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 4.5f));
+        man.Transform.Position += 4.5f * MathF.Tan(degrees * Maths.ToRadians) * Vector3.UnitY;
+        game.Press(InputType.Attack);
+        game.Game.Step(20);
+        Assert.Single(man.Hits);
+        Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
+    }
+
     [Theory]
     [InlineData(WeaponType.WoodenClub)]
     [InlineData(WeaponType.WoodenSpear)]

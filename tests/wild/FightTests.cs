@@ -63,13 +63,7 @@ public sealed class FightTests : IDisposable
         Game.In(() => Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Step")).At(start)
             .With<BoxCollider>(box => box.Size = new(1, 0.9f, 1))));
         Game.In(() => fighter.StandAt(start + new Vector3(0, 0.5f, 0)));
-        var boar = Game.In(() =>
-        {
-            Game.Bean<IMobManager>().SpawnMobManually(MobType.Boar, start + new Vector3(0, 0, 1.2f), Maths.Yaw(180));
-            return Game.Bean<IMobManager>().GetNearMobs(5).Single();
-        });
-        boar.SceneObject.Get<Animator>()!.Speed = 0;
-        boar.SceneObject.Get<Body>()!.IsKinematic = true;
+        var boar = PutBoarAt(start + new Vector3(0, 0, 1.2f));
         for (var blow = 0; blow < 3; blow++)
         {
             var health = boar.Health;
@@ -77,6 +71,19 @@ public sealed class FightTests : IDisposable
             Game.Step((int)(1.26 * framesPerSecond), 1.0 / framesPerSecond);
             Assert.True(boar.Health < health, $"Blow {blow + 1} misses a boar at {boar.Transform.Position - player.Position}.");
         }
+    }
+
+    [Fact]
+    public void A_blow_at_the_start_of_a_jump_hits_a_boar()
+    {
+        Game.In(() => fighter.Take(WeaponType.StoneAxe));
+        var boar = PutBoarAt(player.Position + new Vector3(0, 0, 1.2f));
+        player.Hand.Press(Key.Space);
+        Game.Step(2);
+        player.Hand.Release(Key.Space);
+        player.Tap(Key.LeftControl);
+        Game.Step(40);
+        Assert.True(boar.Health < boar.MaxHealth, "The blow misses.");
     }
 
     /// <param name="between">What stands between the player and the creature. Null for nothing.</param>
@@ -139,5 +146,18 @@ public sealed class FightTests : IDisposable
             () => Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GroundMarker>()).Any(mark => !mark.IsRipple
                 && Vector3.Distance(mark.Transform.Position, player.Avatar!.Transform.Position) < mark.Radius + 1), seconds: 30));
         Assert.InRange(30 / (1 - vizuv.Health.HealthPercent), 150, 700);
+    }
+
+    /// <summary>Adds a boar that stands still and looks at the player.</summary>
+    private MobBase PutBoarAt(Vector3 place)
+    {
+        var boar = Game.In(() =>
+        {
+            Game.Bean<IMobManager>().SpawnMobManually(MobType.Boar, place, Maths.Yaw(180));
+            return Game.Bean<IMobManager>().GetNearMobs(5).Single();
+        });
+        boar.SceneObject.Get<Animator>()!.Speed = 0;
+        boar.SceneObject.Get<Body>()!.IsKinematic = true;
+        return boar;
     }
 }

@@ -17,6 +17,9 @@ public sealed class PlayerAttackHandler(
     private const float MaxGapDuration = 1;
     private const float TargetSearchRadius = 5;
 
+    /// <summary>How far the ground may rise or fall in one physics step of a leap, in metres. The player follows it that far.</summary>
+    private const float HighestRise = 0.5f;
+
     /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
 
@@ -36,6 +39,7 @@ public sealed class PlayerAttackHandler(
     [Inject] private readonly IList<IHittableHolder> hittableHolders = null!;
 
     private readonly GameClock clock = player.Engine.Clock;
+    private readonly int ground = player.Engine.Layers.Mask([.. GameLayers.Ground]);
     private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
     private AttackState currentAttackState = AttackState.None;
     private ComboStage currentComboStage;
@@ -50,6 +54,7 @@ public sealed class PlayerAttackHandler(
     private float lastAttackTime = float.MinValue;
     private float currentGapMinDuration;
     private float currentAttackSpeed = 1;
+    private bool beganInAir;
     private bool doChaise;
     private float chaiseStartTime;
     private Vector3 chaiseStartPosition;
@@ -149,7 +154,7 @@ public sealed class PlayerAttackHandler(
     private void BeginAttack()
     {
         attackInputReraised = false;
-        attackStartTime = clock.Time;
+        (attackStartTime, beganInAir) = (clock.Time, player.Animator.GetBool(AvatarAnimation.InAir));
         if (CurrentComboNumber == 0)
             (doChaise, chaiseStartTime, chaiseStartPosition) = (!Shoots, clock.Time, player.Transform.Position);
         currentAttackState = new(true, false, true, AvatarAnimation.Attacks[CurrentComboNumber], CurrentComboNumber);
@@ -184,7 +189,8 @@ public sealed class PlayerAttackHandler(
         }
         player.Animator.SetFloat(AvatarAnimation.AttackSpeed, currentAttackSpeed);
         movementConstants.isAttacking = true;
-        if ((clock.Time - attackStartTime) * currentAttackSpeed is >= DrawBack and < SwungThrough)
+        // In the middle of a swing, a player who jumps may be too high above an animal. His weapon can hit it during the whole blow.
+        if (beganInAir || (clock.Time - attackStartTime) * currentAttackSpeed is >= DrawBack and < SwungThrough)
             weaponHandler.EnableWeaponTrigger(CurrentComboNumber);
         else
             weaponHandler.DisableWeaponTrigger(CurrentComboNumber);
@@ -215,11 +221,23 @@ public sealed class PlayerAttackHandler(
             return;
         var time = Math.Clamp((clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
         var end = player.Transform.Position + direction * Math.Max(way.Length() - 1, 0);
-        var next = Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1));
+        var next = OnGround(Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1)));
         var isFree = IsFree(direction, Vector3.Distance(next, player.Transform.Position));
         if (isFree)
             player.Transform.Position = next;
         doChaise = isFree && time < 1;
+    }
+
+    /// <summary>
+    /// Returns the place at the height of the ground, or at the player's height if he is in the air. A leap that went straight on would end
+    /// in a slope, or carry the player over his target.
+    /// </summary>
+    private Vector3 OnGround(Vector3 place)
+    {
+        place.Y = player.Transform.Position.Y;
+        return !player.Animator.GetBool(AvatarAnimation.InAir)
+            && player.Engine.Physics.Raycast(place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, 2 * HighestRise, ground)
+            ? hit.Point : place;
     }
 
     /// <summary>Whether the body can move this far, in metres, without touching anything between its knees and its shoulders.</summary>
@@ -240,7 +258,8 @@ public sealed class PlayerAttackHandler(
     private void UpdateGap()
     {
         var waited = clock.UnscaledTime - attackWaitStartTime;
-        if (hasMovementInputX || hasMovementInputZ || waited > MaxGapDuration)
+        // A press that comes just as the gap ends still counts. At few frames per second, it would often be lost otherwise.
+        if (hasMovementInputX || hasMovementInputZ || (waited > MaxGapDuration && !attackInputReraised))
         {
             StopCombo();
             return;
