@@ -60,7 +60,8 @@ public static class GlobalContextScene
         .Service<SocialSdkManager>()
         .Object(nameof(AnalyticsManager), o => o
             .With<AnalyticsManager>(analytics => analytics.AnalyticsEvents = AnalyticsEventTable.All)
-            .With<ServiceAnalyticsAdapter>())
+            .With<ServiceAnalyticsAdapter>()
+            .With<DummyAnalyticsAdapter>())
 
         // The rooms in which worlds are shared, and the ways into them.
         .Service<RoomPropertiesManager>()

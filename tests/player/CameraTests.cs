@@ -26,6 +26,26 @@ public sealed class CameraTests
         Assert.InRange(tag.Get<WorldText>()!.Height / distance, least, most);
     }
 
+    [Fact]
+    public void The_simple_probe_reports_what_is_in_the_way_of_the_camera()
+    {
+        using var game = TestGame.WithBeans(o => o.With<SimpleCameraDummy>());
+        var probe = game.Bean<SimpleCameraDummy>();
+        var wall = game.Put("wall", new(0, 0, 10), o => o.With<BoxCollider>());
+        game.In(() => probe.ChangeSize(0.3f, 0.4f));
+        Assert.True(IsClearAt(8.5f));
+        Assert.False(IsClearAt(9));
+        game.In(() => wall.DestroyNow());
+        Assert.True(IsClearAt(9));
+
+        bool IsClearAt(float z)
+        {
+            game.In(() => probe.SetPosture(new(new(0, 0, z), Quaternion.Identity)));
+            game.Step(3);
+            return probe.PostureIsClear(default, out _);
+        }
+    }
+
     /// <summary>The camera must follow the avatar while he runs, turns and looks round, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]

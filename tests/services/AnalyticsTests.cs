@@ -40,8 +40,21 @@ public sealed class AnalyticsTests : IDisposable
         analytics.SendEvent(AnalyticsEventType.Disabled);
         analytics.SetAnalyticsEnabled(false);
         analytics.SendEvent(AnalyticsEventType.SessionStart);
-        Assert.Equal(["startn", "day0", "tutor_STEP_vEVENT6", "tutor_OTHER_1", "tutor_STEP_v (place = wood)"],
-            Sent(game).Where(line => !line.StartsWith("kesh", StringComparison.Ordinal)));
+        Assert.Equal(["startn", "day0", "tutor_STEP_vEVENT6", "tutor_OTHER_1", "tutor_STEP_v (place = wood)"], Sent(game));
+    }
+
+    [Fact]
+    public void Developers_see_the_latest_events_in_the_log()
+    {
+        using var game = Start();
+        var analytics = game.Bean<AnalyticsManager>();
+        var adapter = analytics.SceneObject.Get<DummyAnalyticsAdapter>()!;
+        for (var i = 0; i < 5000; i++)
+            analytics.SendEvent(AnalyticsEventType.SessionStart);
+        analytics.SendEvent(AnalyticsEventType.TutorialEvent, "EVENT6");
+        Assert.Equal("DummyAnalyticsAdapter: tutor, STEP, vEVENT6", adapter.LogList.Last());
+        Assert.Equal(game.Log[^1].Text, adapter.LogList.Last());
+        Assert.InRange(adapter.LogList.Count, 100, 2000);
     }
 
     [Fact]
@@ -126,13 +139,22 @@ public sealed class AnalyticsTests : IDisposable
         game.In(() => counter.Event("axe", count, type));
     }
 
+    /// <summary>Returns the events that have reached the external service.</summary>
     private static IEnumerable<string> Sent(TestGame game) =>
-        game.Log.Where(entry => entry.Text.StartsWith("Analytics: ", StringComparison.Ordinal)).Select(entry =>
-            entry.Text["Analytics: ".Length..]);
+        from call in game.Bean<IAnalyticsServiceManager>().Service!.ReceivedCalls()
+        where call.GetMethodInfo().Name == nameof(IAnalyticsService.LogEvent)
+        let parameters = (IReadOnlyDictionary<string, object>?)call.GetArguments()[1] ?? new Dictionary<string, object>()
+        select string.Join(" ", [call.GetArguments()[0], .. parameters.Select(pair => $"({pair.Key} = {pair.Value})")]);
 
-    private TestGame Start(int days = 0) => TestGame.WithBeans(
-        beans => beans.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>()
-            .With<TimeManager>().With<SharedPreferencesManager>().With<AnalyticsServiceManager>()
-            .With<AnalyticsManager>(manager => manager.AnalyticsEvents = names).With<ServiceAnalyticsAdapter>(),
-        options: new() { SaveFolder = folder, StartTime = new(2026, 6, 1 + days, 12, starts++, 0, DateTimeKind.Utc) });
+    private TestGame Start(int days = 0)
+    {
+        var service = Substitute.For<IAnalyticsService>();
+        service.Start(Arg.Do<Action<bool>>(completed => completed(true)));
+        return TestGame.WithBeans(
+            beans => beans.With<PreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>().With<CryptographyManager>()
+                .With<TimeManager>().With<SharedPreferencesManager>().With<AnalyticsServiceManager>(manager => manager.Service = service)
+                .With<AnalyticsManager>(manager => manager.AnalyticsEvents = names)
+                .With<ServiceAnalyticsAdapter>().With<DummyAnalyticsAdapter>(),
+            options: new() { SaveFolder = folder, StartTime = new(2026, 6, 1 + days, 12, starts++, 0, DateTimeKind.Utc) });
+    }
 }

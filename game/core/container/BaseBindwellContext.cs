@@ -96,6 +96,11 @@ public abstract class BaseBindwellContext : Component, BindwellContext
 
     public PoolConfig InitPoolingTemplate(Template template, int initialCount = 2) => prototypes.Register(template, initialCount);
 
+    /// <summary>Returns the pool of the template with this name, or null if none has been set up.</summary>
+    public PoolConfig? GetConfig(string templateName) => prototypes.Named(templateName);
+
+    public PoolConfig? GetConfig(Template template) => GetConfig(template.Name);
+
     public bool AddBeforeReturnEvent(IBean? bean, ContextEvent callback) => AddBeforeReturnEvent(GetOwnObject(bean), callback, bean);
 
     public bool AddBeforeReturnEvent(SceneObject? ownObject, ContextEvent callback, IBean? bean = null)

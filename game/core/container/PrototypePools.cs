@@ -47,6 +47,8 @@ internal sealed class PrototypePools(BaseBindwellContext context, BeanLookup loo
         pool.Parked.Make(pool.InitialCount);
     }
 
+    public PoolConfig? Named(string templateName) => pools.GetValueOrDefault(templateName);
+
     /// <summary>Returns the first pool whose prototypes have a bean of the type.</summary>
     public PoolConfig For(Type beanType) => poolsByBeanType.TryGetValue(beanType, out var pool)
         ? pool

@@ -72,6 +72,13 @@ public sealed class LoadingUIController : BaseUIController, ILoadingUIController
         closing = StartRoutine(Close());
     }
 
+    /// <summary>Shows one of the hints, chosen at random, until the next one is due.</summary>
+    public void ShowRandomHint()
+    {
+        if (HintKeys.Random() is { } hint)
+            loadingView.SetHint(localizationManager.Translate(hint));
+    }
+
     public override void OnOpen()
     {
         base.OnOpen();

@@ -16,7 +16,9 @@ public interface IAnalyticsAdapter
     void SendEventParam(string eventName, string valueName, string value, IReadOnlyDictionary<string, object> eventParameters);
 }
 
-/// <summary>Sends events to the external analytics service. Events wait until the service is ready.</summary>
+/// <summary>
+/// Sends events to the external analytics service. Events wait until the service is ready. Does nothing if the game has no such service.
+/// </summary>
 public sealed class ServiceAnalyticsAdapter : Component, IAnalyticsAdapter
 {
     private const string Separator = "_";
@@ -49,6 +51,10 @@ public sealed class ServiceAnalyticsAdapter : Component, IAnalyticsAdapter
     internal static string ConcatEventName(string eventName, string valueName, string value) =>
         string.Join(Separator, new[] { eventName, valueName, value }.Where(part => part.Length > 0));
 
-    private void WhenReady(Action<IAnalyticsService> action) =>
-        analyticsServiceManager.OnAnalyticsServiceReady(() => action(analyticsServiceManager.Service));
+    private void WhenReady(Action<IAnalyticsService> action)
+    {
+        // Without a service, the events would wait for ever.
+        if (analyticsServiceManager.Service is { } service)
+            analyticsServiceManager.OnAnalyticsServiceReady(() => action(service));
+    }
 }

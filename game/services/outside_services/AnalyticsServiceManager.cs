@@ -8,8 +8,8 @@ public interface IAnalyticsServiceManager : IBean
 {
     bool IsInit { get; }
 
-    /// <summary>The service. Don't use it before <see cref="OnAnalyticsServiceReady"/> has called back.</summary>
-    IAnalyticsService Service { get; }
+    /// <summary>The service, or null if there is none. Don't use it before <see cref="OnAnalyticsServiceReady"/> has called back.</summary>
+    IAnalyticsService? Service { get; }
 
     /// <summary>
     /// Runs the action at once if the service is ready. Otherwise the actions run in the order of these calls, on the thread that
@@ -33,29 +33,6 @@ public interface IAnalyticsService
     void LogEvent(string name, IReadOnlyDictionary<string, object>? parameters = null);
 }
 
-/// <summary>Writes events to the log of the game. Sends nothing over the network.</summary>
-public sealed class LogAnalyticsService(Log log) : IAnalyticsService
-{
-    private bool isCollecting;
-
-    public void Start(Action<bool> completed) => completed(true);
-
-    public void SetCollection(bool enabled) => isCollecting = enabled;
-
-    public void SetUserId(string userId) { }
-
-    public void SetUserProperty(string name, string value) => Write($"{name} = {value}");
-
-    public void LogEvent(string name, IReadOnlyDictionary<string, object>? parameters = null) =>
-        Write(parameters is null ? name : $"{name} ({string.Join(", ", parameters.Select(pair => $"{pair.Key} = {pair.Value}"))})");
-
-    private void Write(string line)
-    {
-        if (isCollecting)
-            log.Info($"Analytics: {line}");
-    }
-}
-
 [Singleton]
 [PostResolveDependency(typeof(ISharedPreferencesManager))]
 public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManager, IPostResolved
@@ -68,18 +45,21 @@ public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManage
     private readonly Lock gate = new();
     private readonly Queue<Action> waiting = new();
 
-    public IAnalyticsService Service { get; set; } = new LogAnalyticsService(GameEngine.Current.Log);
+    /// <summary>Null if there is no such service: nothing is started then.</summary>
+    public IAnalyticsService? Service { get; set; }
 
     public bool IsInit { get; private set; }
 
     public void PostResolved()
     {
+        if (Service is not { } service)
+            return;
         var consent = !Engine.IsEuropeanUser() || sharedPreferencesManager.GetPurposeConsent(PurposeConsentNumber);
-        Service.Start(available =>
+        service.Start(available =>
         {
             if (!available)
                 return;
-            Service.SetCollection(consent);
+            service.SetCollection(consent);
             lock (gate)
             {
                 // Calls on other threads wait for the lock, so that all actions run in the order of the calls.

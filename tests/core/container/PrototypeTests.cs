@@ -102,6 +102,8 @@ public sealed class PrototypeTests
             all[8].SceneObject.DestroyNow();
             Assert.NotNull(context.CreatePrototype<Row>());
             Assert.Null(context.CreatePrototype<Row>());
+            context.GetConfig(row)!.MaximumCount++;
+            Assert.NotNull(context.CreatePrototype<Row>());
         });
     }
 
