@@ -28,7 +28,7 @@ public sealed class Buttons<T> where T : struct, Enum
     public bool TakeRepeat(T button) => wentDown.Remove(button) | repeated.Remove(button);
 
     /// <summary>Whether anything was pressed in this frame.</summary>
-    internal bool HasPresses => wentDown.Count > 0;
+    public bool HasPresses => wentDown.Count > 0;
 
     internal void BeginFrame()
     {

@@ -150,6 +150,30 @@ public sealed class HudTests : IDisposable
         Assert.Equal([1f, 2, 3, 4, 5], ShownMarks());
     }
 
+    [Theory]
+    [InlineData("click")]
+    [InlineData("tap")]
+    [InlineData("key")]
+    public void A_tip_closes_at_the_next_press(string press)
+    {
+        var (tip, hand) = (game.Bean<IItemTipView>(), game.Engine.Module<InputDevices>().Script);
+        // The left thumb lies on the stick meanwhile.
+        hand.Touch(1, default);
+        game.Step();
+        game.In(() => tip.SetData("", 0, 0, "", default));
+        game.In(tip.Open);
+        game.Step(3);
+        Assert.True(tip.IsActive());
+        if (press == "click")
+            hand.Press(MouseButton.Left);
+        else if (press == "tap")
+            hand.Touch(2, new(400, 300));
+        else
+            hand.Press(Key.W);
+        game.Step();
+        Assert.False(tip.IsActive());
+    }
+
     [Fact]
     public void Effect_tips_show_percentages_correctly()
     {

@@ -4,10 +4,22 @@ using Drelan.Kesh.Global.PanelManager.UI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>A small text that stays until the next click. A click that opens another one in its place doesn't close it.</summary>
+/// <summary>
+/// A small text that stays until the player clicks, taps or presses a key. A click that opens another one in its place doesn't close it.
+/// </summary>
 public abstract class TipView : BaseView, IBackButtonListener
 {
+    /// <summary>
+    /// Keys that don't close the tip. Most of them select and press buttons. Escape closes it as the back key: if the tip were closed
+    /// already, the same press would open the menu.
+    /// </summary>
+    private static readonly Key[] menuKeys =
+        [Key.Escape, Key.Enter, Key.Tab, Key.LeftShift, Key.RightShift, Key.Left, Key.Right, Key.Up, Key.Down];
+
     private bool justInfoChanged;
+
+    /// <summary>How many fingers are on the screen.</summary>
+    private int fingers;
 
     public Label TitleLabel { get; set; } = null!;
 
@@ -19,16 +31,16 @@ public abstract class TipView : BaseView, IBackButtonListener
 
     protected void Show(string title, string desc, Vector2 position)
     {
-        justInfoChanged = IsActive();
+        (justInfoChanged, fingers) = (IsActive(), Engine.Module<InputDevices>().Touches.Count);
         (TitleLabel.Text, DescLabel.Text) = (title, desc);
         Place(position);
     }
 
-    /// <summary>Closes the tip if the player clicks.</summary>
+    /// <summary>Closes the tip if the player presses something.</summary>
     /// <returns>Whether the tip is still open.</returns>
     protected bool StaysOpen()
     {
-        if (!Engine.Module<InputDevices>().MouseButtons.WentDown(MouseButton.Left))
+        if (!IsPressed())
             return true;
         if (justInfoChanged)
         {
@@ -37,6 +49,15 @@ public abstract class TipView : BaseView, IBackButtonListener
         }
         Close();
         return false;
+    }
+
+    private bool IsPressed()
+    {
+        var devices = Engine.Module<InputDevices>();
+        var isTapped = devices.Touches.Count > fingers;
+        fingers = devices.Touches.Count;
+        return isTapped || devices.MouseButtons.WentDown(MouseButton.Left)
+            || (devices.Keys.HasPresses && !Array.Exists(menuKeys, devices.Keys.WentDown));
     }
 
     /// <summary>Places the tip beside a position, towards the middle of the screen, so that it doesn't reach over the edge.</summary>

@@ -5,7 +5,7 @@ using Drelan.Kesh.Mission.NPC;
 
 namespace Drelan.Kesh.Mission.MainQuest;
 
-/// <summary>A single imp is left at the temple and talks to the players. Vizuv on his chair ends this state.</summary>
+/// <summary>A single imp is left at the temple and talks to the players. The story stays here, also after Vizuv was beaten.</summary>
 public sealed class WaitForInformationState(MainQuestStateWaitForInformationInfo info) : MainQuestStateHandlerBase
 {
     private const int ImpId = 0;
