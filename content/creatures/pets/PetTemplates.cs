@@ -39,7 +39,9 @@ public static class PetTemplates
                 (pet, new()
                 {
                     MoveSpeed = 1.3f, PrefferableDistance = 1.7f, MoveAcceleration = 4, MoveDeacceleration = 6, RotationSpeed = 2,
-                    ObstacleAvoidanceDeltaAngle = 20, Afloat = LandShape.WaterLevel - 0.6f * height,
+                    ObstacleAvoidanceDeltaAngle = 20, WaterLevel = LandShape.WaterLevel,
+                    // The pet's head stays above the water.
+                    Afloat = LandShape.WaterLevel - 0.85f * rig[Bones.Head].Y,
                 }, new(Feeler("Front", 0), Feeler("Left", -40), Feeler("Right", 40))));
 
         SensorTrigger Feeler(string name, float yaw) => BeastTemplates.Feeler(t, name, yaw, length / 2, radius, reach: 0.8f);
