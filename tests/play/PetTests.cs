@@ -91,12 +91,15 @@ public sealed class PetTests
         var game = player.Game;
         game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
         var cat = PetOf(game)!;
-        // In the middle of Vizuv's pond, the cat can stand. Near the bank, it has to swim.
-        foreach (var place in new[] { VizuvPond.Centre, VizuvPond.Centre + new Vector2(0, 36) })
+        // In the middle of Vizuv's pond, the cat can stand. Farther out it swims, at last just above the ground.
+        foreach (var away in new[] { 0, 36, 45.5f })
         {
-            game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(new(place.X, 0, place.Y)));
+            var place = new Vector3(VizuvPond.Centre.X + away, LandShape.WaterLevel, VizuvPond.Centre.Y);
+            game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(place + Vector3.UnitZ * 1.2f));
             // On land, the cat would lie down by now.
             game.Step(700);
+            game.In(() => cat.Transform.Position = place with { Y = cat.Transform.Position.Y });
+            game.Step(60);
             var head = game.In(() => cat.Transform.ToWorld(cat.SceneObject.Get<Animator>()!.Skeleton.Place(Bones.Head)));
             Assert.True(head.Y > LandShape.WaterLevel, $"The cat's head is {LandShape.WaterLevel - head.Y} m below the surface.");
         }
