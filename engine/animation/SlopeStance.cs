@@ -23,6 +23,9 @@ public sealed class SlopeStance : Component
     /// <summary>Layers that count as ground.</summary>
     public int Mask { get; set; } = Physics.AllLayers;
 
+    /// <summary>Height in the world at which the figure swims. Ground below it doesn't count, as it would pull the figure down.</summary>
+    public float Afloat { get; set; } = float.MinValue;
+
     protected override void OnEnabled() => animator = SceneObject.Get<Animator>();
 
     protected override void OnLateUpdate()
@@ -48,6 +51,7 @@ public sealed class SlopeStance : Component
         const float Above = 0.6f;
         var place = Transform.Position;
         return Engine.Physics.Raycast(place + new Vector3(0, Above, 0), -Vector3.UnitY, out var hit, Above + MaxOffset, Mask)
+            && hit.Point.Y > Afloat
             ? (hit.Normal, MathF.Min(Above - hit.Distance, MaxOffset))
             : (Vector3.UnitY, 0);
     }

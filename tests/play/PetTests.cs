@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Inventory;
@@ -80,6 +81,28 @@ public sealed class PetTests
         owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
         friends.Room.Until(() => !copy.IsAlive(), 1, "The cat is gone for the friend too");
         Assert.False(friend.In(() => me.PetCloseInteractActive));
+    }
+
+    [Fact]
+    public void A_cat_keeps_its_head_above_water()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
+        var cat = PetOf(game)!;
+        // In the middle of Vizuv's pond, the cat can stand. Farther out it swims, at last just above the ground.
+        foreach (var away in new[] { 0, 36, 45.5f })
+        {
+            var place = new Vector3(VizuvPond.Centre.X + away, LandShape.WaterLevel, VizuvPond.Centre.Y);
+            game.In(() => game.Bean<IPlayerManager>().TeleportPlayer(place + Vector3.UnitZ * 1.2f));
+            // On land, the cat would lie down by now.
+            game.Step(700);
+            game.In(() => cat.Transform.Position = place with { Y = cat.Transform.Position.Y });
+            game.Step(60);
+            var head = game.In(() => cat.Transform.ToWorld(cat.SceneObject.Get<Animator>()!.Skeleton.Place(Bones.Head)));
+            Assert.True(head.Y > LandShape.WaterLevel, $"The cat's head is {LandShape.WaterLevel - head.Y} m below the surface.");
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
@@ -151,6 +152,16 @@ public sealed class StoryTests
         Assert.Equal((0, null), (player.Game.In(() => story.GetProgress(WaitForInformation)), Told()));
 
         string? Told() => player.Game.In(() => story.GetCurrentPanelData().FullDescription);
+    }
+
+    [Fact]
+    public void A_player_can_challenge_Vizuv_before_the_story_leads_to_him()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var heard = new VillageActions(player).Talk(StoryPlaces.InArena(new(0, 0.5f, 21)), "Speak with Vizuv");
+        Assert.Contains("I'll see you in the arena.", heard);
+        Assert.Equal(0, player.Game.In(() => player.Game.Bean<IMainQuestManager>().GetProgress(SpeakToVelesTable)));
     }
 
     /// <summary>This happens in the world of a friend who has not heard the tale yet.</summary>

@@ -22,6 +22,8 @@ public static class PetTemplates
         var (rig, height) = (creature.Kind.Rig, creature.Kind.Height);
         var radius = height * 0.2f;
         var length = rig[Bones.Head].Z - rig[Bones.Hips].Z + 2 * radius;
+        // The pet's head stays above the water.
+        var afloat = LandShape.WaterLevel - 0.85f * rig[Bones.Head].Y;
         return t.With<NetworkObject>()
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) = (radius, height * 0.8f, new(0, height * 0.4f, 0)))
             .With<BoxCollider>(solid => (solid.Size, solid.Offset) =
@@ -30,6 +32,7 @@ public static class PetTemplates
             .With<Body>(body => (body.NeverTips, body.Mass, body.Friction) = (true, 8, 0))
             .Figure(creature.Kind, creature.Graph)
             .StandsOnSlopes()
+            .Kept<SlopeStance>(stance => stance.Afloat = afloat)
             .Kept<Animator>(animator => animator.InPhysicsSteps = true)
             .With<FigureSounds>(sounds => sounds.Weight = 0.25f)
             .With<PetVoice>(voice => voice.IsDog = pet.Contains("Dog", StringComparison.Ordinal))
@@ -39,7 +42,7 @@ public static class PetTemplates
                 (pet, new()
                 {
                     MoveSpeed = 1.3f, PrefferableDistance = 1.7f, MoveAcceleration = 4, MoveDeacceleration = 6, RotationSpeed = 2,
-                    ObstacleAvoidanceDeltaAngle = 20, Afloat = LandShape.WaterLevel - 0.6f * height,
+                    ObstacleAvoidanceDeltaAngle = 20, WaterLevel = LandShape.WaterLevel, Afloat = afloat,
                 }, new(Feeler("Front", 0), Feeler("Left", -40), Feeler("Right", 40))));
 
         SensorTrigger Feeler(string name, float yaw) => BeastTemplates.Feeler(t, name, yaw, length / 2, radius, reach: 0.8f);

@@ -116,13 +116,14 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
             if (State.StateVictoryDialog != DialogName.None && mainQuestManager.IsVizuvBeaten())
                 dialogs.StartDialog(State.StateVictoryDialog, null, "", "", "");
             else
-                lines.Speak(dialogs, NpcName, State, Cooldown, StoryProgress == 0 ? AcceptOffer : null);
+                lines.Speak(dialogs, NpcName, State, Cooldown, AcceptOffer);
         });
     }
 
     private void AcceptOffer()
     {
-        if (Cooldown > 0)
+        // Players may come before the story leads them here. Then it doesn't go on, and the character tells the same again next time.
+        if (Cooldown > 0 || StoryProgress != 0)
             return;
         var state = State;
         if (state.ActionCooldown > 0)

@@ -166,7 +166,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             walk.Guard(owner.Transform.Forward, seconds);
         else if (walk.Follow(owner.Transform, isOwnerWalking, nap.Fire, seconds))
             ChangeState(PetState.Run);
-        else if (State == PetState.Idle && !IsSwimming)
+        else if (State == PetState.Idle && Transform.Position.Y > Settings.WaterLevel)
             nap.LieDown();
         if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
         {

@@ -27,6 +27,9 @@ public sealed record PetWalkSettings
     /// <summary>Height in the world at which the pet swims.</summary>
     public float Afloat { get; init; } = float.MinValue;
 
+    /// <summary>Height of the water's surface in the world. The pet doesn't lie down below it.</summary>
+    public float WaterLevel { get; init; } = float.MinValue;
+
     /// <summary>Height above the ground at which a player holds the pet in his arms, in metres.</summary>
     public float LiftHeight { get; init; } = 0.78f;
 
