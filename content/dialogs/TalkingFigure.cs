@@ -35,6 +35,7 @@ public sealed class TalkingFigure : DialogSpeaker
         {
             SpecialistNPCType.Cook or NPCName.Vendor => (VillageClips.Talking, null),
             SpecialistNPCType.Hunter => (VillageClips.TalkingWithBow, VillageClips.WithBow),
+            NPCName.Vizuv or NPCName.VizuvChair => (VillageClips.StoutTalking, VillageClips.StoutListening),
             // All others hold something long: a staff, a fork, an axe or an anchor.
             _ => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
         };

@@ -139,6 +139,12 @@ public static class VillageClips
     /// <summary>Stands and walks with a staff upright in the right hand.</summary>
     public static readonly ClipSet WithStaff = Carrying("WithStaff", WeaponClips.CarryRight);
 
+    /// <summary>Talks with a staff in the right hand, for figures with a large belly.</summary>
+    public static readonly ClipSet StoutTalking = Stout("StoutTalking", TalkingWithStaff);
+
+    /// <summary>Listens with a staff in the right hand, for figures with a large belly.</summary>
+    public static readonly ClipSet StoutListening = Stout("StoutListening", WithStaff);
+
     /// <summary>Stands and walks with a bow in the left hand.</summary>
     public static readonly ClipSet WithBow = Carrying("WithBow", WeaponClips.CarryLeft);
 
@@ -159,6 +165,16 @@ public static class VillageClips
             set.Add(new CarriedClip(clip, carry));
         return set;
     }
+
+    /// <summary>Returns the clip of a dialog with the left arm beside a large belly, in which it would vanish otherwise.</summary>
+    private static ClipSet Stout(string name, ClipSet slim) => new(name)
+    {
+        ["Listening"] = new CarriedClip(slim.Find("Listening")!, static (_, pose) =>
+        {
+            pose[Pose.HandL] = MathF.Max(pose[Pose.HandL], -0.1f);
+            pose[Pose.HandL + 2] = MathF.Max(pose[Pose.HandL + 2], 0.74f);
+        }),
+    };
 
     private static KeyedClip Looping(string name, float length, string keys) => new(name, length, keys) { Loops = true };
 }
