@@ -41,6 +41,7 @@ public sealed class PlacementRulesTests
         ("A door on a floor", wall with { Piece = PartType.Door, IsSnapped = false }, "DOOR_NEEDS_DOORWAY"),
         ("A door on bare ground", wall with { Piece = PartType.Door, Target = null, IsSnapped = false }, "DOOR_NEEDS_DOORWAY"),
         ("A door in a door", wall with { Piece = PartType.Door, Target = PartType.Door, IsSnapped = false }, "PLACE_ALREADY_TAKEN"),
+        ("A wall in a door", wall with { Target = PartType.Door, IsSnapped = false }, "PLACE_ALREADY_TAKEN"),
         ("A floor on bare ground, far out", wall with { Piece = PartType.Floor, Target = null, IsInVillage = false },
             "CLOSER_BOUNDARY_POST"),
         ("A wall in a wall, far out", wall with { IsOverlapped = true, IsInVillage = false }, "PLACE_ALREADY_TAKEN"),

@@ -207,6 +207,8 @@ public sealed class MapTests : IDisposable
         var invitation = ((MapView)player.Game.Bean<IMapView>()).Parts.Invitation.Rect().ScreenRect;
         Assert.InRange(tomb.Label.RectTransform.ScreenRect.Y, invitation.Top, invitation.Top + 20);
         Assert.False(map.GetShownMarks().Single(mark => mark.buildingName == BuildingType.BoundaryPost).mapMarkUI!.Seen.Active);
+        var quest = map.GetShownMarks().Single(mark => mark.markType == MarkType.NPC).mapMarkUI!;
+        Assert.True(tomb.SceneObject.SiblingIndex > quest.SceneObject.SiblingIndex, "The icon of a quest can cover the tomb.");
     }
 
     [Fact]

@@ -164,6 +164,32 @@ public sealed class PlacingTests
         Assert.Equal(hall.Z - 1.2f, door.position.Z, 0.1f);
     }
 
+    /// <summary>Where the player stands, and where the piece stands then, relative to the middle of the hut.</summary>
+    [Theory]
+    [InlineData("House", "Straw floor", "0 -0.2 -5", "0 0 -2.4")]
+    [InlineData("House", "Straw roof", "0 -0.2 -5", "0 2.4 0")]
+    [InlineData("Furniture", "Chest", "0 0 0.8", "0 0 -0.6")]
+    public void A_piece_aimed_at_a_door_goes_where_the_wall_around_it_puts_it(string kind, string plan, string from, string place)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var hut = player.Position + new Vector3(0, FloorPlan.Step, 7);
+        player.Settle(new(5, 0, 0), hut, new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0)
+            .With("WallWithDoor", (0, 0, 0, Side.Front)).Walls(0, 0, 0, 0, 0).Door(0, 0, 0, Side.Front));
+        var before = Places();
+        new VillageActions(player).Stand(hut + At(from));
+        player.Choose(kind, plan);
+        player.LookAt(hut + At("0 1 -1.2"));
+        player.PutUp();
+        player.Step(5);
+        var built = Assert.Single(Places().Except(before));
+        Assert.True(Vector3.Distance(built, hut + At(place)) < 0.1f, $"The piece stands at {built - hut}.");
+
+        HashSet<Vector3> Places() =>
+            player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+                .Where(piece => !piece.IsPreview).Select(piece => piece.Transform.Position).ToHashSet());
+    }
+
     /// <summary>Where the player looks, relative to the middle of the fire, and whether a bed fits there.</summary>
     [Theory]
     [InlineData(0.3f, 0, false)]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.TargetMark;
@@ -66,6 +67,19 @@ public sealed class TempleTests
         Assert.All(imps, imp => Assert.True(player.Game.In(() =>
             camera.IsInCameraFrustrum(imp.Transform.Position)
                 && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
+    }
+
+    [Fact]
+    public void A_player_who_comes_back_for_his_things_opens_his_tomb_with_the_first_key()
+    {
+        using var player = Seeker();
+        player.Shorten(StoryStates.Temple + new Vector3(3, 9, 0));
+        player.Until(() => player.Words().Contains("Take on all five imps"), "The player can call the imps");
+        player.Game.In(() => player.Game.Bean<IInventoryManager>().DropTomb());
+        player.Until(() => player.Words().Contains("Open the tomb"), "The player stands at his tomb");
+        player.Tap(Key.E);
+        player.Until(() => !player.Words().Contains("Open the tomb"), "The tomb is empty");
+        Assert.Equal(0, player.Game.Bean<IMainQuestManager>().GetProgress(MainQuestStateName.FindTemple));
     }
 
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>

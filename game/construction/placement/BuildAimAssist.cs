@@ -52,6 +52,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     public Aim Assist(BuildingPreview preview, in Aim aim, float turned) => (aim.Target, preview.Piece.Plan) switch
     {
         (_, { Kind: PartType.Door } plan) => AimAtDoorways(aim, plan, turned),
+        // Doors support nothing, but the walls that they hang in do. Another wall, or things that hang on a wall, would block the door.
+        ({ PartType: PartType.Door } door, { Kind: not (PartType.Wall or PartType.WallFurniture) })
+            when door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway =>
+            Assist(preview, aim with { Target = doorway }, turned),
         (null or { PartType: PartType.Floor }, { Kind: PartType.Roof or PartType.RoofAngle } plan) => AimAtDoorways(aim, plan, turned),
         (null, var plan) when Gables.IsGable(plan) && AimAtWalls(aim, plan, turned) is { Target: not null } top => top,
         (null, var plan) when plan.SnapsTo.Count > 0 && !plan.SnapsTo.Contains(AnchorType.None) => AimAtFloors(aim, plan, turned),
@@ -70,9 +74,6 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
                 && FloorBefore(aim, WallGap) is { } floor =>
             OnFloor(aim, floor),
         ({ PartType: PartType.WallFurniture } other, { Kind: PartType.WallFurniture }) => AimAtItsWall(aim, other.Transform),
-        // Doors support nothing, but the walls that they hang in do.
-        ({ PartType: PartType.Door } door, { Kind: PartType.Roof or PartType.RoofAngle })
-            when door.Neighbours.Find(neighbour => neighbour.IsWall()) is { } doorway => aim with { Target = doorway },
         _ => aim,
     };
 

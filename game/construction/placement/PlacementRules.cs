@@ -83,8 +83,8 @@ internal static class PlacementRules
     /// <summary>Text key of what is missing when a piece finds no snap point at the target.</summary>
     public static string MissingSupport(PartType piece, PartType? target) => piece switch
     {
-        _ when StandsOnGround(target) => "PLACE_ALREADY_TAKEN",
-        PartType.Door => target == PartType.Door ? "PLACE_ALREADY_TAKEN" : "DOOR_NEEDS_DOORWAY",
+        _ when StandsOnGround(target) || target == PartType.Door => "PLACE_ALREADY_TAKEN",
+        PartType.Door => "DOOR_NEEDS_DOORWAY",
         PartType.Floor when target is PartType.Floor or PartType.FloorFurniture or PartType.WallFurniture => "PLACE_ALREADY_TAKEN",
         PartType.Roof or PartType.RoofAngle or PartType.RoofAngleInner or PartType.PillarHorizontal when target is not null =>
             "CAN_NOT_WITH_OUT_WALL",

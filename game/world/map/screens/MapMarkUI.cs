@@ -110,11 +110,14 @@ public sealed partial class MapMarkUI : Component, ISubBean
         TrackIcon.SetActive(!value && isTracked);
     }
 
-    /// <summary>Moves the icon to a view, below all other icons. The icons of players go on top instead.</summary>
+    /// <summary>
+    /// Moves the icon to a view, below all other icons. The icons of players and of tombs go on top instead: many die where a quest sends
+    /// them.
+    /// </summary>
     public void SetParent(SceneObject place, bool isFull)
     {
         SceneObject.SetParent(place, keepWorldPose: false);
-        if (MapMark.IsPlayer(Mark.markType))
+        if (MapMark.IsPlayer(Mark.markType) || Mark.markType == MarkType.Tomb)
             SceneObject.SetLast();
         else
             SceneObject.SetFirst();
