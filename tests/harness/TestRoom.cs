@@ -65,14 +65,15 @@ public sealed class TestRoom : IDisposable
         return game;
     }
 
-    public void Step(int frames = 1)
+    /// <inheritdoc cref="TestGame.Step"/>
+    public void Step(int frames = 1, double seconds = GameClock.PhysicsStep)
     {
         for (; frames > 0; frames--)
         {
-            time += GameClock.PhysicsStep;
+            time += seconds;
             Network.Server.Tick();
             foreach (var game in games.ToArray())
-                game.Step();
+                game.Step(seconds: seconds);
         }
     }
 

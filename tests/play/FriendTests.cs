@@ -74,6 +74,26 @@ public sealed class FriendTests
             "The friend sees the jump");
     }
 
+    /// <summary>On most screens, physics steps and frames differ in length, and frames differ from each other.</summary>
+    [Fact]
+    public void A_friend_runs_evenly_at_uneven_frame_times()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Until(() => Friends.Seen(guest, host) is not null);
+        var seen = Friends.Seen(guest, host)!;
+        Friends.Press(host, InputType.VerticalMove);
+        friends.Room.Step(80);
+        var (random, speeds) = (new Random(1), new List<float>());
+        for (var frame = 0; frame < 100; frame++)
+        {
+            var (before, seconds) = (Shown(guest, seen), 0.008 + random.NextDouble() * 0.032);
+            friends.Room.Step(seconds: seconds);
+            speeds.Add(Maths.Flat(Shown(guest, seen) - before).Length() / (float)seconds);
+        }
+        Assert.True(speeds.Max() < 1.2f * speeds.Min(), $"The friend's speed varies from {speeds.Min()} to {speeds.Max()} m/s.");
+    }
+
     /// <summary>Whether a shield blocks a blow is a matter of chance, which only the game of the player himself knows.</summary>
     [Fact]
     public void A_friend_flinches_only_from_blows_that_he_has_not_blocked()

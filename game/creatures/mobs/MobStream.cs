@@ -18,10 +18,12 @@ public sealed class MobStream : Component, IStateStream
 
     private PoseTimeline? timeline;
     private MobBase mob = null!;
+    private Body body = null!;
 
     public void WriteState(StateWriter state)
     {
-        var place = Transform.Position * StepsPerMetre;
+        // Physics steps and frames differ in length. Only the drawn position moves evenly from frame to frame.
+        var place = body.ShownPosition * StepsPerMetre;
         state.Write(new Vector3(MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z)) / StepsPerMetre);
         var way = Transform.Forward;
         state.Write((byte)(int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * 256));
@@ -50,7 +52,7 @@ public sealed class MobStream : Component, IStateStream
         mob.IdleActionShown = action == byte.MaxValue ? 0 : action;
     }
 
-    protected override void OnCreated() => mob = SceneObject.Get<MobBase>()!;
+    protected override void OnCreated() => (mob, body) = (SceneObject.Get<MobBase>()!, SceneObject.Get<Body>()!);
 
     protected override void OnUpdate()
     {

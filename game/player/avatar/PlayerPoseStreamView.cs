@@ -60,9 +60,11 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
     {
         if (SynchronizePosition)
         {
-            state.Write(Transform.Position);
-            state.Write(Transform.Position - storedPosition);
-            storedPosition = Transform.Position;
+            // Physics steps and frames differ in length. Only the drawn position moves evenly from frame to frame.
+            var position = body.ShownPosition;
+            state.Write(position);
+            state.Write(position - storedPosition);
+            storedPosition = position;
         }
         if (SynchronizeRotation)
             state.Write(Transform.Rotation);
