@@ -132,6 +132,25 @@ public sealed class SharedWorldTests : IDisposable
         guest.Arrive();
     }
 
+    [Fact]
+    public void A_guest_far_from_his_host_picks_up_things_as_fast_as_he_likes()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        string[] items = [ResourceType.Stone, ResourceType.Stick, ResourceType.Flint, ResourceType.Amber];
+        guest.Game.In(() =>
+        {
+            foreach (var item in items)
+                guest.Game.Bean<IWorldInventoryManager>().AddToTerrain(item, 1);
+        });
+        room.Step(30);
+        room.Conditions.Delay = 0.2;
+        foreach (var _ in items)
+            guest.Tap(Key.Digit1);
+        room.Step(50);
+        Assert.All(items, item => Assert.Equal((item, 1), (item, guest.Count(item))));
+    }
+
     public void Dispose() => room.Dispose();
 
     private static void Give(Companion one, string item, int count) => one.Game.In(() => one.Bag.AddToInventory(item, count, default));
