@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -212,6 +213,22 @@ public sealed class HouseOfTwoTests : IDisposable
         Put(host, BuildingType.WoodenFloor, new(10.7f, 0, 0.5f), 30);
         room.Step(60);
         Assert.Equal((before + 1, before + 1), (Pieces(host).Count, Pieces(guest).Count));
+    }
+
+    [Fact]
+    public void A_host_far_from_the_server_comes_back_to_the_storey_on_which_he_left()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        Put(host, BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        host.Game.In(() => host.Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(0, 2.5f, 0)));
+        room.Step(100);
+        var height = host.Position.Y;
+        room.Conditions.Delay = 0.2;
+        host.Leave();
+        host.Host();
+        room.Step(100);
+        Assert.Equal(height, host.Position.Y, 0.1f);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -130,6 +131,36 @@ public sealed class SharedWorldTests : IDisposable
         Assert.Single(guest.Read().Split('\n'), line => line.StartsWith(title, StringComparison.Ordinal));
         guest.Click("RecentRoom(Clone)");
         guest.Arrive();
+    }
+
+    [Fact]
+    public void A_guest_far_from_his_host_picks_up_and_stores_things_as_fast_as_he_likes()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        string[] items = [ResourceType.Stone, ResourceType.Stick, ResourceType.Flint, ResourceType.Amber];
+        var boxes = guest.Game.Bean<IBoxManager>();
+        guest.Game.In(() =>
+        {
+            foreach (var item in items)
+                guest.Game.Bean<IWorldInventoryManager>().AddToTerrain(item, 1);
+            boxes.NewBox(BuildingType.Chest, guest.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity, default);
+        });
+        room.Step(30);
+        room.Conditions.Delay = 0.2;
+        foreach (var _ in items)
+            guest.Tap(Key.Digit1);
+        room.Step(50);
+        Assert.All(items, item => Assert.Equal((item, 1), (item, guest.Count(item))));
+
+        guest.Game.In(boxes.BoxInteractClick);
+        room.Step(20);
+        foreach (var item in items)
+            for (var clicks = 0; clicks < 2; clicks++)
+                guest.Click(guest.Game.In(() =>
+                    guest.Game.Bean<BoxView>().Bag.Cells.First(cell => cell.Item?.GetName() == item).SceneObject));
+        room.Step(100);
+        Assert.All(items, item => Assert.Equal((item, 0), (item, guest.Count(item))));
     }
 
     public void Dispose() => room.Dispose();

@@ -30,6 +30,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>The stacks that are shown on this client. A list, as every physics step iterates over it.</summary>
     private readonly List<LootItem> shown = [];
     private readonly List<RayHit> hits = [];
+
+    /// <summary>Ids of the stacks that the player has asked for. They are not offered again until the host has answered.</summary>
+    private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
     private LootOffers offers = null!;
     private RoomPropertiesMultySync<LootItem>? lootSync;
@@ -135,9 +138,11 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         foreach (var seen in stacks.Take(MostRequested))
             if (GetLoot(seen.id) is { itemInfo: { } item } stack && PlanFor(stack, plan, ref slot) is var count and > 0)
                 taken.Add((stack, item, count));
+        asked.UnionWith(taken.Select(row => row.Stack.id));
         if (taken.Count > 0)
             lootSync!.ConcurrentChange([.. taken.Select(row => row.Stack)],
-                [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })], null, new()
+                [.. taken.Select(row => new LootItem(row.Stack) { count = row.Stack.count - row.Count })],
+                _ => asked.ExceptWith(taken.Select(row => row.Stack.id)), new()
             {
                 wanted = taken.GroupBy(row => row.Item.GetName()).ToDictionary(rows => rows.Key, rows => rows.Sum(row => row.Count)),
                 Receive = () =>
@@ -213,7 +218,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             return;
         var canTake = playerManager.GetLocalPlayer() is { } player && !player.IsSpirit();
         for (var i = shown.Count - 1; i >= 0; i--)
-            if (canTake && DistanceToPlayer(shown[i]) is var distance && distance < PickupRange)
+            if (canTake && !asked.Contains(shown[i].id) && DistanceToPlayer(shown[i]) is var distance && distance < PickupRange)
                 offers.Offer(shown[i], distance);
             else
                 offers.Withdraw(shown[i]);

@@ -31,6 +31,9 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     private readonly Dictionary<string, T> told = [];
     private readonly HashSet<string> untold = [];
 
+    /// <summary>Ids of the saved records that the owner knows before the room has confirmed them.</summary>
+    private readonly HashSet<string> unconfirmed = [];
+
     private readonly IRoomPropertiesSynchronizer<T> synchronizer;
     private readonly string propertyPrefix;
     private readonly string? preferencePrefix, cloudPrefix;
@@ -68,7 +71,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         saved = new(preferenceManager, cloudPreferenceManager, preferencePrefix, isHosted ? cloudPrefix : null);
         roomPropertiesManager.AddListener<OnRoomPropertiesUpdateEvent>(RoomPropertiesUpdateEvent, EventContextType.Scene);
         if (isHosted)
-            SetAll(saved.Load(IsUsable), false);
+            Open(saved.Load(IsUsable));
         else if (rooms.InRoom)
             Receive(roomPropertiesManager.GetProperties());
         rooms.AddTarget(this);
@@ -195,6 +198,26 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
 
     private void RoomPropertiesUpdateEvent(OnRoomPropertiesUpdateEventParameters parameters) => Receive(parameters.properties);
 
+    /// <summary>
+    /// Publishes the saved records of the player's own world. The owner is told of them at once, as a distant server may confirm them only
+    /// after the land has loaded: by then, the player would have fallen through his floor.
+    /// </summary>
+    private void Open(Dictionary<string, T> world)
+    {
+        SetAll(world, false);
+        // This has confirmed them already.
+        if (rooms.OfflineMode)
+            return;
+        foreach (var (id, value) in world)
+        {
+            Put(syncCache, id, value);
+            untold.Add(id);
+        }
+        unconfirmed.UnionWith(world.Keys);
+        foreach (var id in world.Keys)
+            Tell(id);
+    }
+
     private void Receive(IReadOnlyDictionary<string, object?> properties)
     {
         // Copy the changes first: callbacks may write, and at the start of a client this is the room's table itself.
@@ -203,7 +226,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         foreach (var key in properties.Keys)
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
                 && properties.TryGetValue(key, out var value)
-                && (value is null || (value is T record && record.GetId() == id && record.IsSound())))
+                && (value is null || (value is T record && record.GetId() == id && record.IsSound()))
+                && !(unconfirmed.Remove(id) && value is not null))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.Box;
 
 /// <summary>
 /// Moves items between a box and the local player's bag, one request at a time, as a second one would be planned on outdated contents.
-/// Items leave the bag at once, but arrive only when the host agrees.
+/// Further moves wait for the answer. Items leave the bag at once, but arrive only when the host agrees.
 /// </summary>
 /// <param name="refused">Called when the host refuses, because another player was faster.</param>
 internal sealed class BoxExchange(Action? refused = null) : ISubBean
@@ -17,14 +17,20 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
+    /// <summary>What the player has moved since the last request. Forgotten if that is refused, as the box has changed.</summary>
+    private readonly Queue<(BoxInstance Box, BoxMove Move)> waiting = new();
+
     /// <summary>Whether the host has yet to answer a request.</summary>
     private bool isAsking;
 
-    /// <summary>Returns false when there is nothing to move, or another request is open.</summary>
+    /// <summary>Returns false when there is nothing to move.</summary>
     public bool Move(BoxInstance box, BoxMove move)
     {
         if (isAsking)
-            return false;
+        {
+            waiting.Enqueue((box, move));
+            return true;
+        }
         var plan = BoxPlan.Of(move, box.id, Content(box), inventoryManager.PlanSlots());
         if (plan.IsEmpty)
             return false;
@@ -37,7 +43,12 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
         {
             isAsking = false;
             if (!accepted)
+            {
+                waiting.Clear();
                 refused?.Invoke();
+            }
+            while (!isAsking && waiting.TryDequeue(out var next))
+                Move(next.Box, next.Move);
         }, new()
         {
             given = Sums(given),
