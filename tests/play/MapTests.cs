@@ -200,6 +200,7 @@ public sealed class MapTests : IDisposable
                 BuildingType.BoundaryPost, player.Position + new Vector3(4, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
             player.Game.Bean<IInventoryManager>().DropTomb();
         });
+        Assert.True(Height(MarkType.Player1) > Height(MarkType.Tomb), "The tomb can cover the player on the small map.");
         player.Shorten(player.Position + new Vector3(0, 30, 150));
         player.Tap(Key.M);
         player.Step(10);
@@ -207,8 +208,9 @@ public sealed class MapTests : IDisposable
         var invitation = ((MapView)player.Game.Bean<IMapView>()).Parts.Invitation.Rect().ScreenRect;
         Assert.InRange(tomb.Label.RectTransform.ScreenRect.Y, invitation.Top, invitation.Top + 20);
         Assert.False(map.GetShownMarks().Single(mark => mark.buildingName == BuildingType.BoundaryPost).mapMarkUI!.Seen.Active);
-        var quest = map.GetShownMarks().Single(mark => mark.markType == MarkType.NPC).mapMarkUI!;
-        Assert.True(tomb.SceneObject.SiblingIndex > quest.SceneObject.SiblingIndex, "The icon of a quest can cover the tomb.");
+        Assert.True(Height(MarkType.Tomb) > Height(MarkType.NPC), "The icon of a quest can cover the tomb.");
+
+        int Height(MarkType type) => map.GetShownMarks().Single(mark => mark.markType == type).mapMarkUI!.SceneObject.SiblingIndex;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.SelectiveStrings;
 
@@ -73,6 +74,28 @@ public sealed class RemovalTests
         IEnumerable<string> Reddened() => player.Game.In(() => buildings.GetBuildingStates()
             .Where(building => building.gameObject!.AllBelow<MeshRenderer>().Any(shown => shown.Tint.R > shown.Tint.G))
             .Select(building => building.state.buildingName).Order().ToArray());
+    }
+
+    [Fact]
+    public void A_chest_that_is_put_up_again_can_be_taken_down_again()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.LookAt(room);
+        for (var times = 0; times < 2; times++)
+        {
+            player.Choose("Furniture", "Chest");
+            player.PutUp();
+            Assert.Equal(1, player.Game.In(player.Game.Bean<IBoxManager>().GetCurrBoxesCount));
+            player.Tap(Key.X);
+            player.Step(20);
+            player.Tap(Key.X);
+            Assert.Equal(0, player.Game.In(player.Game.Bean<IBoxManager>().GetCurrBoxesCount));
+            player.Tap(Key.Escape);
+            player.Step(20);
+        }
     }
 
     [Fact]

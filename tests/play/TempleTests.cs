@@ -69,6 +69,7 @@ public sealed class TempleTests
                 && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
     }
 
+    /// <summary>The player presses the key of his tomb twice.</summary>
     [Fact]
     public void A_player_who_comes_back_for_his_things_opens_his_tomb_with_the_first_key()
     {
@@ -79,7 +80,9 @@ public sealed class TempleTests
         player.Until(() => player.Words().Contains("Open the tomb"), "The player stands at his tomb");
         player.Tap(Key.E);
         player.Until(() => !player.Words().Contains("Open the tomb"), "The tomb is empty");
+        player.Tap(Key.E);
         Assert.Equal(0, player.Game.Bean<IMainQuestManager>().GetProgress(MainQuestStateName.FindTemple));
+        player.Until(() => player.Words().Contains("Take on all five imps"), "The player can call the imps again");
     }
 
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>

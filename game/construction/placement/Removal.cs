@@ -33,7 +33,8 @@ internal sealed class Removal : ISubBean, IPostInject
     {
         if (Refusal(piece) is { } refusal)
             return refusal;
-        if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid())
+        // The host has yet to remove the piece. This can't be told for chests, which keep their id when they are put up again.
+        if (piece.Guid.Length > 0 && piece.Guid == buildingManager.GetLastDeletedBuildingGuid() && boxManager.GetBox(piece.Guid) is null)
             return null;
         gone.Clear();
         buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false);

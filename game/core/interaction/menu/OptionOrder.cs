@@ -44,11 +44,10 @@ internal sealed class OptionOrder
 
     /// <summary>
     /// Sorts the options: those with a key first, then those without, then those that come last. Within these groups, the things keep
-    /// their places. Only a tomb gets the first key: its owner comes for his weapons, and the key must not call his enemies again.
+    /// their places.
     /// </summary>
     public IEnumerable<InteractOptionData> Sort(IEnumerable<InteractOptionData> offered) =>
-        offered.OrderBy(option => option.ComesLast).ThenBy(option => !option.HasKey)
-            .ThenBy(option => option.InteractionType != InteractionType.Tomb).ThenBy(option => places.IndexOf(placeOf[option]));
+        offered.OrderBy(option => option.ComesLast).ThenBy(option => !option.HasKey).ThenBy(option => places.IndexOf(placeOf[option]));
 
     private sealed class Place(object thing, bool hasKey)
     {

@@ -13,6 +13,11 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
 {
     private const string FirstDirAnalyticsEventSendKey = "FirstDir2AnalyticsEventSendKey";
 
+    /// <summary>
+    /// Seconds for which the imps can't be called after the player was at his tomb, as he may press its key twice.
+    /// </summary>
+    private const float TombPause = 1.5f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IMainQuestManager mainQuestManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -21,6 +26,7 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
     private InteractOptionData interactOption = null!;
     private WayArrow arrow = null!;
     private bool interactShowing;
+    private float pause;
 
     public override MainQuestStateInfo Info => info;
 
@@ -41,8 +47,11 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
         var isThere = playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
             && Vector3.DistanceSquared(playerManager.GetLocalPlayerPosition(), mainQuestManager.GetTemplePosition())
                 < info.InteractDistance * info.InteractDistance;
-        ShowInteract(isThere);
-        arrow.Update(GameEngine.Current.Clock.UnscaledDelta);
+        var seconds = GameEngine.Current.Clock.UnscaledDelta;
+        // The player comes back for his weapons, and must not call the imps who killed him first.
+        pause = isThere && IsAtTomb() ? TombPause : MathF.Max(0, pause - seconds);
+        ShowInteract(isThere && pause == 0);
+        arrow.Update(seconds);
     }
 
     public override void ExitState()
@@ -52,6 +61,9 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
     }
 
     public override MainQuestPanelData GetPanelData() => Panel(alwaysExpand: false, arrow.Show);
+
+    private bool IsAtTomb() => commonGameView.IsAlive()
+        && commonGameView.GetInteractMenuController().GetElementByInteractionType(InteractionType.Tomb) is not null;
 
     private void ShowInteract(bool show)
     {

@@ -111,8 +111,8 @@ public sealed partial class MapMarkUI : Component, ISubBean
     }
 
     /// <summary>
-    /// Moves the icon to a view, below all other icons. The icons of players and of tombs go on top instead: many die where a quest sends
-    /// them.
+    /// Moves the icon to a view, below all other icons. Tombs go on top instead, as many players die where a quest sends them, and the
+    /// icons of players go above the tombs.
     /// </summary>
     public void SetParent(SceneObject place, bool isFull)
     {
@@ -121,6 +121,10 @@ public sealed partial class MapMarkUI : Component, ISubBean
             SceneObject.SetLast();
         else
             SceneObject.SetFirst();
+        if (Mark.markType == MarkType.Tomb)
+            foreach (var other in mapManager.GetShownMarks())
+                if (MapMark.IsPlayer(other.markType))
+                    other.mapMarkUI?.SceneObject.SetLast();
         Transform.LocalScale = System.Numerics.Vector3.One;
         // Translate the title again, as the language may have changed.
         Tooltip.Text = TitleOf(Mark);
