@@ -113,6 +113,38 @@ public sealed class CombatTests
     }
 
     [Theory]
+    [InlineData(WeaponType.StoneAxe)]
+    [InlineData(WeaponType.WoodenSpear)]
+    public void A_blow_on_the_way_up_in_a_jump_reaches_a_distant_target(string weapon)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(weapon);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 2.5f));
+        game.Press(InputType.Jump);
+        game.Game.Step(4);
+        game.Press(InputType.Attack);
+        game.Game.Step(50);
+        Assert.Single(man.Hits);
+    }
+
+    [Fact]
+    public void The_leap_of_a_blow_at_a_landing_does_not_push_the_player_into_the_ground()
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
+        var ground = game.Position.Y;
+        game.Game.In(() => game.Player.Transform.Position += 0.5f * Vector3.UnitY);
+        game.Game.Step(8);
+        game.Press(InputType.Attack);
+        for (var step = 0; step < 15; step++)
+        {
+            game.Game.Step();
+            Assert.InRange(game.Position.Y, ground - 0.05f, ground + 0.5f);
+        }
+    }
+
+    [Theory]
     [InlineData(WeaponType.WoodenClub)]
     [InlineData(WeaponType.WoodenSpear)]
     public void A_weapon_that_returns_after_a_blow_does_not_hit(string weapon)

@@ -229,16 +229,21 @@ public sealed class PlayerAttackHandler(
     }
 
     /// <summary>
-    /// Returns the place at the height of the ground, or at the player's height if he is in the air. A leap that went straight on would end
-    /// in a slope, or carry the player over his target.
+    /// Returns the place as high above the ground as the player is now. A leap that went straight on would end in a slope, or carry the
+    /// player over his target. In a jump, he rises less during the leap, or his weapon would pass over animals.
     /// </summary>
     private Vector3 OnGround(Vector3 place)
     {
-        place.Y = player.Transform.Position.Y;
-        return !player.Animator.GetBool(AvatarAnimation.InAir)
-            && player.Engine.Physics.Raycast(place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, 2 * HighestRise, ground)
-            ? hit.Point : place;
+        var feet = player.Transform.Position;
+        if (player.Animator.GetBool(AvatarAnimation.InAir))
+            return place with { Y = Math.Min(place.Y, feet.Y) };
+        place.Y = feet.Y;
+        return GroundAt(place) is { } next && GroundAt(feet) is { } now ? place with { Y = feet.Y + next - now } : place;
     }
+
+    private float? GroundAt(Vector3 place) =>
+        player.Engine.Physics.Raycast(place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, 2 * HighestRise, ground)
+            ? hit.Point.Y : null;
 
     /// <summary>Whether the body can move this far, in metres, without touching anything between its knees and its shoulders.</summary>
     private bool IsFree(Vector3 direction, float distance)
