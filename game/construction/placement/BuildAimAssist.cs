@@ -63,8 +63,12 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
             AimAtWalls(aim, plan, turned),
         ({ PartType: PartType.Wall } wall, { IsRealFloor: true } plan) when snapFinder.Find(plan, aim, turned) is null =>
             AimOverWall(aim, wall),
-        // In a small room, the player mostly looks at walls: use the floor before the wall.
-        ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
+        // In a small room, the player mostly looks at walls: use the floor before the wall. Without a roof, the camera may see the top or
+        // the outer side of a wall beside the player: use the floor on the player's side.
+        ({ PartType: PartType.Wall } wall, { Kind: PartType.Stair })
+            when (FloorBefore(aim, BeforeWall)
+                ?? FloorBefore(aim with { Normal = SnapFinder.SideOf(aim.Eye, wall.Placed) }, BeforeWall)) is { } floor =>
+            OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture })
             when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
