@@ -101,7 +101,8 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
                 && floor.Plan.IsRealFloor != isFence
                 && snapFinder.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Beside(joint.Piece, aim.Hit) is var away && away < least
-                && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit)))
+                && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit))
+                && !(plan.Kind == PartType.Stair && IsBehindWall(floor.Transform.Position, aim)))
                 (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
         return found;
     }
@@ -112,6 +113,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         var side = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw)) * BeforeWall;
         return nearby.AreApart(place, wall.Position + (Vector3.Dot(place - wall.Position, side) > 0 ? side : -side), wall.Position.Y);
     }
+
+    /// <summary>Whether walls separate a floor both from the player and from the place that he looks at.</summary>
+    private bool IsBehindWall(Vector3 floor, in Aim aim) => nearby.AreApart(aim.Eye, floor, floor.Y)
+        && nearby.AreApart(aim.Hit + Maths.Normal(Maths.Flat(aim.Eye - aim.Hit)) * BeforeWall, floor, floor.Y);
 
     /// <summary>
     /// Distance between a place on the ground and the middle of a piece, in metres. For floors, the larger of the distances along its two
