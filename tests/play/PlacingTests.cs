@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -107,20 +109,38 @@ public sealed class PlacingTests
         Vector3 At(float x, float z) => origin + Vector3.Transform(new(x, 0, z), askew);
     }
 
-    [Fact]
-    public void Stairs_in_a_room_leave_space_to_step_on_them()
+    /// <summary>
+    /// Size of the room in floors, and the first row that has a ceiling. Then where the player stands and looks, and where the foot of
+    /// the stairs is, relative to the middle of the first floor.
+    /// </summary>
+    [Theory]
+    [InlineData(3, 1, 3, "0 0.1 0", "2.4 0.3 1.1", "1.2 0 0")]
+    [InlineData(2, 2, 2, "0 0.1 0", "0 1.2 3.5", "1.2 0 2.4")]
+    [InlineData(2, 2, 1, "0 0.1 0", "3.5 1.2 0", "1.2 0 0")]
+    [InlineData(2, 2, 1, "0 0.1 0", "2 2.2 0", "1.2 0 0")]
+    [InlineData(2, 2, 2, "1.2 -0.1 -4", "1.2 -0.2 -1.5", null)]
+    public void Stairs_in_a_room_leave_space_to_step_on_them(int width, int depth, int ceiling, string from, string look, string? foot)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
-        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 2, 0).Walls(0, 0, 0, 2, 0));
-        player.Game.In(() => player.Avatar!.Transform.Position = room + new Vector3(0, 0.1f, 0));
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, width - 1, depth - 1).Walls(0, 0, 0, width - 1, depth - 1).Floors(1, ceiling, 0, width - 1, depth - 1));
+        player.Game.In(() => player.Avatar!.Transform.Position = room + At(from));
         player.Choose("House", "Wooden stairs");
-        player.LookAt(room + new Vector3(2.4f, 0.3f, 1.1f));
+        var camera = Vector3.Zero;
+        player.Until(() =>
+        {
+            var last = camera;
+            camera = SceneContext.Instance.GetBean<ICameraManager>().GetGameCameraPosition();
+            return player.TurnTo(room + At(look)) && Vector3.Distance(camera, last) < 0.001f;
+        }, "The camera rests");
         player.PutUp();
-        var stairs = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Single().state);
-        Assert.True(
-            Vector3.Distance(stairs.position, room + new Vector3(1.2f, 0, 0)) < 0.1f, $"The stairs stand at {stairs.position - room}.");
+        var built = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenStair).Select(stairs => stairs.state).ToArray());
+        Assert.Equal(foot is null ? 0 : 1, built.Length);
+        if (foot is null)
+            return;
+        Assert.True(Vector3.Distance(built[0].position, room + At(foot)) < 0.1f, $"The stairs stand at {built[0].position - room}.");
     }
 
     /// <summary>Distance between the player and the foot of the new stairs, in metres.</summary>

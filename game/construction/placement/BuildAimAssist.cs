@@ -63,8 +63,16 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
             AimAtWalls(aim, plan, turned),
         ({ PartType: PartType.Wall } wall, { IsRealFloor: true } plan) when snapFinder.Find(plan, aim, turned) is null =>
             AimOverWall(aim, wall),
-        // In a small room, the player mostly looks at walls: use the floor before the wall.
-        ({ PartType: PartType.Wall }, { Kind: PartType.Stair }) when FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
+        // In a small room, the player mostly looks at walls: use the floor before the wall. Without a roof, the camera may see the top or
+        // the outer side of a wall beside the player: use the floor on the player's side.
+        ({ PartType: PartType.Wall } wall, { Kind: PartType.Stair })
+            when (FloorBefore(aim, BeforeWall)
+                ?? FloorBefore(aim with { Normal = SnapFinder.SideOf(aim.Eye, wall.Placed) }, BeforeWall)) is { } floor =>
+            OnFloor(aim, floor),
+        // A player who looks up at a ceiling would not see stairs on it: use the floor of the room.
+        ({ PartType: PartType.Floor }, { Kind: PartType.Stair })
+            when aim.Normal.Y < -SnapFinder.StandableNormal && FloorBefore(aim, BeforeWall) is { } floor =>
+            OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture })
             when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
@@ -97,7 +105,8 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
                 && floor.Plan.IsRealFloor != isFence
                 && snapFinder.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Beside(joint.Piece, aim.Hit) is var away && away < least
-                && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit)))
+                && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit))
+                && !(plan.Kind == PartType.Stair && IsBehindWall(floor.Transform.Position, aim)))
                 (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
         return found;
     }
@@ -108,6 +117,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         var side = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw)) * BeforeWall;
         return nearby.AreApart(place, wall.Position + (Vector3.Dot(place - wall.Position, side) > 0 ? side : -side), wall.Position.Y);
     }
+
+    /// <summary>Whether walls separate a floor both from the player and from the place that he looks at.</summary>
+    private bool IsBehindWall(Vector3 floor, in Aim aim) => nearby.AreApart(aim.Eye, floor, floor.Y)
+        && nearby.AreApart(aim.Hit + Maths.Normal(Maths.Flat(aim.Eye - aim.Hit)) * BeforeWall, floor, floor.Y);
 
     /// <summary>
     /// Distance between a place on the ground and the middle of a piece, in metres. For floors, the larger of the distances along its two

@@ -38,6 +38,13 @@ internal sealed class SnapFinder(NearbyPieces nearby)
         piece.Neighbours.Exists(neighbour =>
             neighbour.IsWall() && Vector3.Distance(neighbour.Transform.Position, place) < PiecePlan.Touching);
 
+    /// <summary>The side of a wall on which a place lies, as the normal of that side.</summary>
+    public static Vector3 SideOf(Vector3 place, in Placed wall)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(wall.Yaw));
+        return Vector3.Dot(place - wall.Position, forward) >= 0 ? forward : -forward;
+    }
+
     private Joint? Nearest(PiecePlan plan, in Aim aim, float turned, bool besideWalls)
     {
         var (target, placed) = (aim.Target!, aim.Target!.Placed);
@@ -89,11 +96,6 @@ internal sealed class SnapFinder(NearbyPieces nearby)
     }
 
     /// <summary>The side of the target that the player looks at. If he looks at the top of a wall, the side on which he stands.</summary>
-    private static Vector3 SideSeen(in Aim aim, in Placed target)
-    {
-        if (MathF.Abs(aim.Normal.Y) < StandableNormal)
-            return aim.Normal;
-        var forward = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw));
-        return Vector3.Dot(aim.Eye - target.Position, forward) >= 0 ? forward : -forward;
-    }
+    private static Vector3 SideSeen(in Aim aim, in Placed target) =>
+        MathF.Abs(aim.Normal.Y) < StandableNormal ? aim.Normal : SideOf(aim.Eye, target);
 }

@@ -19,10 +19,12 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
     public Joint Find(PiecePlan stairs, in Placed floor, in Aim aim, float turned)
     {
         var (best, least) = (default(Joint), float.MaxValue);
+        var half = Vector3.UnitY * (stairs.Points.Max(point => point.Place.Y) / 2);
         foreach (var edge in Snapping.Of(floor.Plan, AnchorType.Stair))
         {
             var foot = floor.ToWorld(edge.Place);
-            foreach (var way in new[] { 0, 180 })
+            // A player in the room would not see stairs that lead away behind its wall.
+            foreach (var way in isWalled(foot + half) ? new[] { 0 } : [0, 180])
             {
                 var placed = new Placed(stairs, foot, floor.Yaw + edge.Yaw + way);
                 var onwards = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(placed.Yaw)), aim.Way);
@@ -35,7 +37,7 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
     }
 
     /// <summary>
-    /// How useful stairs are at a place: 1 if they end at a floor, -1 if a floor or a wall blocks them, -0.5 if they end at a wall, where
+    /// How useful stairs are at a place: 1 if they end at a floor, -2 if a floor or a wall blocks them, -0.5 if they end at a wall, where
     /// the player can still step aside, otherwise 0.
     /// </summary>
     private float Use(in Placed stairs)
@@ -43,7 +45,7 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
         var top = stairs.Plan.Points.MaxBy(point => point.Place.Y).Place;
         var (head, half) = (stairs.ToWorld(top), Vector3.UnitY * (top.Y / 2));
         if (HasFloor(stairs.ToWorld(top with { Z = top.Z / 2 })) || isWalled(stairs.Position + half))
-            return -1;
+            return -2;
         return HasFloor(stairs.ToWorld(top + new Vector3(0, 0, 0.3f))) ? 1 : isWalled(head - half) || isWalled(head + half) ? -0.5f : 0;
 
         bool HasFloor(Vector3 place) =>
