@@ -227,7 +227,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
                 && properties.TryGetValue(key, out var value)
                 && (value is null || (value is T record && record.GetId() == id && record.IsSound()))
-                && !(unconfirmed.Remove(id) && value is not null))
+                // Even if a full server refuses the player's saved world, he keeps it.
+                && !unconfirmed.Remove(id))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)
             return;
