@@ -93,9 +93,10 @@ public sealed class CombatTests
     }
 
     [Theory]
-    [InlineData(20)]
-    [InlineData(-20)]
-    public void The_first_blow_reaches_a_distant_target_further_up_or_down_a_slope(float degrees)
+    [InlineData(20, false)]
+    [InlineData(-20, false)]
+    [InlineData(25, true)]
+    public void The_first_blow_reaches_a_distant_target_further_up_or_down_a_slope(float degrees, bool jumps)
     {
         using var game = new PlayerGame(scene => scene
             .Object("Targets", o => o.With<StrawMen>())
@@ -106,8 +107,10 @@ public sealed class CombatTests
         game.Game.Step(50);
         var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 4.5f));
         man.Transform.Position += 4.5f * MathF.Tan(degrees * Maths.ToRadians) * Vector3.UnitY;
+        game.Press(InputType.Jump, jumps ? 1 : 0);
+        game.Game.Step();
         game.Press(InputType.Attack);
-        game.Game.Step(20);
+        game.Game.Step(25);
         Assert.Single(man.Hits);
         Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
     }

@@ -69,10 +69,9 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
             when (FloorBefore(aim, BeforeWall)
                 ?? FloorBefore(aim with { Normal = SnapFinder.SideOf(aim.Eye, wall.Placed) }, BeforeWall)) is { } floor =>
             OnFloor(aim, floor),
-        // A player who looks up at a ceiling would not see stairs on it: use the floor of the room.
+        // A player who looks up at a ceiling or its edge means stairs that lead there, not stairs on it: use the floor of the room.
         ({ PartType: PartType.Floor }, { Kind: PartType.Stair })
-            when aim.Normal.Y < -SnapFinder.StandableNormal && FloorBefore(aim, BeforeWall) is { } floor =>
-            OnFloor(aim, floor),
+            when aim.Way.Y > 0 && FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture })
             when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),

@@ -236,7 +236,10 @@ public sealed class PlayerAttackHandler(
     {
         var feet = player.Transform.Position;
         if (player.Animator.GetBool(AvatarAnimation.InAir))
-            return place with { Y = Math.Min(place.Y, feet.Y) };
+        {
+            place.Y = Math.Min(place.Y, feet.Y);
+            return place with { Y = Math.Max(place.Y, GroundAt(place) ?? place.Y) };
+        }
         place.Y = feet.Y;
         return GroundAt(place) is { } next && GroundAt(feet) is { } now ? place with { Y = feet.Y + next - now } : place;
     }
