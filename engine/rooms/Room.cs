@@ -14,4 +14,10 @@ public sealed class Room
     public bool IsOpen { get; internal set; } = true;
 
     public int MaxPlayers { get; internal set; }
+
+    /// <summary>
+    /// Whether the server had no space for something that this player shares as the host. It stays in his own game, but the others don't
+    /// see it.
+    /// </summary>
+    public bool IsIncomplete { get; internal set; }
 }

@@ -190,7 +190,7 @@ internal static class RoomTraffic
             ? IsMaster(room, sender) || room.Log.Objects.Count(made => made.Owner == owner) < limits.ObjectsPerPlayer
             : owner == 0 && id >= Protocol.FirstSpawned && IsMaster(room, sender);
         var made = new ServerObject(id, owner, message.Rest.ToArray());
-        if (allowed && room.HasSpaceFor(sender, made.Making.Length) && room.Log.Add(made))
+        if (allowed && room.HasSpaceFor(sender, made) && room.Log.Add(made))
         {
             RoomLog.WriteSpawn(room.Begin(default).Clear(), made);
             room.SendToOthers(sender);

@@ -7,6 +7,9 @@ namespace Drelan.Rooms;
 internal sealed class ServerRoom(
     string name, string creator, int maxPlayers, double placeSeconds, RoomsLimits limits, ServerMemory memory, Func<double> now)
 {
+    /// <summary>Size in bytes of the largest figure for which a full room has space.</summary>
+    private const int LargestFigure = 1000;
+
     /// <summary>
     /// Limits what guests add to the room by themselves. They need little: map marks, and the parts of the map that they have seen.
     /// </summary>
@@ -67,6 +70,14 @@ internal sealed class ServerRoom(
         var own = FilledBy(sender);
         return own.Bytes + bytes <= 2 * (freeBytes - bytes) && own.Entries < 2 * freeEntries;
     }
+
+    /// <summary>
+    /// Whether a player may add this object to the room. There is always space for his figure, which is the first object that he makes:
+    /// without it, he could neither play nor be seen.
+    /// </summary>
+    public bool HasSpaceFor(Member sender, ServerObject made) => HasSpaceFor(sender, made.Making.Length)
+        || (made.Owner == sender.Actor && made.Making.Length <= LargestFigure
+            && !Log.Objects.Any(other => Protocol.ActorOf(other.Id) == sender.Actor));
 
     /// <summary>
     /// Whether a player may add this to what stays in the room after he has left. For guests, this uses up their allowance.

@@ -60,18 +60,4 @@ public sealed class ChangeModeTests
         room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
         room.Until(() => CratesOf(room[1]) is { Told: ["+a 3"] });
     }
-
-    [Fact]
-    public void A_host_keeps_his_world_if_a_full_server_refuses_it()
-    {
-        using var room = TestRoom.Apart(1, Prepare, new() { RoomEntries = 0 });
-        room.Until(() => IsInMenu(room[0]));
-        room[0].Start(GameStartType.Offline);
-        room.Until(() => CratesOf(room[0]) is not null);
-        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
-        room[0].In(room[0].Global<IChangeModeManager>().CreateOnline);
-        room.Until(() => CratesOf(room[0]) is not null && !room[0].Engine.Rooms.OfflineMode);
-        room.Settle();
-        Assert.Equal(["+a 3"], CratesOf(room[0])!.Told);
-    }
 }

@@ -97,6 +97,12 @@ internal sealed class NetworkObjects(RoomsClient rooms)
 
     public void Despawned(long id)
     {
+        // Nobody else can remove an object of the host: the server had no space for it, and no other player has seen it.
+        if (rooms is { IsMaster: true, CurrentRoom: { } room } && spawned.GetValueOrDefault(id) is { IsMine: true })
+        {
+            room.IsIncomplete = true;
+            return;
+        }
         // Destroy it at once: its callbacks may need the owner, whose leaving can be the next message.
         if (spawned.Remove(id, out var networkObject) && networkObject.IsAlive())
             networkObject.SceneObject.DestroyNow();

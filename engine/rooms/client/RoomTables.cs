@@ -14,6 +14,15 @@ internal sealed class RoomTables(RoomsClient rooms)
     /// <summary>Keys in the room's table that this player wrote last.</summary>
     private readonly HashSet<string> own = [];
 
+    /// <summary>
+    /// The host's writes that the server has not answered yet, oldest first. The answers come in the same order, but safe writes may get
+    /// none.
+    /// </summary>
+    private readonly Queue<Write> unanswered = new();
+
+    /// <summary>What the server has kept of those entries for whose new values it had no space. The host's tables have the new ones.</summary>
+    private readonly Dictionary<(int Actor, string Key), byte[]?> outdated = [];
+
     private readonly WireWriter message = new();
     private int lastWrite;
 
@@ -26,6 +35,8 @@ internal sealed class RoomTables(RoomsClient rooms)
     {
         pending.Clear();
         own.Clear();
+        unanswered.Clear();
+        outdated.Clear();
     }
 
     public void Set(int actor, IEnumerable<KeyValuePair<string, object?>> entries, bool safe)
@@ -46,7 +57,7 @@ internal sealed class RoomTables(RoomsClient rooms)
             message.Text(key);
             message.BlockOrNone(value);
             if (safe)
-                message.BlockOrNone(table.Raw(key));
+                message.BlockOrNone(outdated.TryGetValue((actor, key), out var kept) ? kept : table.Raw(key));
             else
             {
                 if (actor == 0 && IsOwn(key))
@@ -55,6 +66,8 @@ internal sealed class RoomTables(RoomsClient rooms)
                 pending[(actor, key)] = write;
             }
         }
+        if (rooms.IsMaster)
+            unanswered.Enqueue(new(write, encoded));
         rooms.Send(message);
     }
 
@@ -62,11 +75,21 @@ internal sealed class RoomTables(RoomsClient rooms)
     {
         var (actor, writer, write) = (wire.Int(), wire.Int(), wire.Int());
         var byMe = writer == rooms.LocalPlayer.ActorNumber;
+        var sent = byMe ? Answered(write) : [];
         var table = TableOf(actor);
         var changed = new Dictionary<string, object?>();
-        for (var left = wire.Items(2); left > 0; left--)
+        var count = wire.Items(2);
+        for (var i = 0; i < count; i++)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
+            outdated.Remove((actor, key));
+            // The server refuses a host's write only if it has no space. He goes on with his new value, so that he loses nothing.
+            if (i < sent.Count && !sent[i].Value.AsSpan().SequenceEqual(bytes))
+            {
+                outdated[(actor, key)] = bytes;
+                bytes = sent[i].Value;
+                rooms.CurrentRoom?.IsIncomplete = true;
+            }
             // A value that arrives before the answer to this player's newest write is older than that write.
             var isAwaited = pending.TryGetValue((actor, key), out var awaited);
             var isAnswer = isAwaited && byMe && write == awaited;
@@ -92,6 +115,17 @@ internal sealed class RoomTables(RoomsClient rooms)
             rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerPropertiesChanged(player, changed));
     }
 
+    /// <summary>Returns the entries of a host's write that the server has answered now; none if this player was no host then.</summary>
+    private List<(string Key, byte[]? Value)> Answered(int write)
+    {
+        while (unanswered.TryPeek(out var oldest) && oldest.Number <= write)
+            if (unanswered.Dequeue().Number == write)
+                return oldest.Entries;
+        return [];
+    }
+
     private PropertyTable? TableOf(int actor) =>
         actor == 0 ? rooms.CurrentRoom?.Properties : rooms.Players.GetValueOrDefault(actor)?.Properties;
+
+    private readonly record struct Write(int Number, List<(string Key, byte[]? Value)> Entries);
 }

@@ -227,7 +227,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
             if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
                 && properties.TryGetValue(key, out var value)
                 && (value is null || (value is T record && record.GetId() == id && record.IsSound()))
-                // Even if a full server refuses the player's saved world, he keeps it.
+                // The owner was told of the player's saved world when it was opened.
                 && !unconfirmed.Remove(id))
                 changed.Add((id, (T?)value));
         if (changed.Count == 0)

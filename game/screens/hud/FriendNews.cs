@@ -1,23 +1,35 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
 
-/// <summary>Announces who has entered the world, and who has left it.</summary>
+/// <summary>Announces who has entered the world, who has left it, and if friends can't see all of the host's world.</summary>
 [Singleton]
 [PostResolveDependency]
 public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 {
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
+
+    private bool hasToldOfSpace;
 
     public void PostResolved() => Engine.Rooms.AddTarget(this);
 
     public void OnPlayerEntered(RoomPlayer player) => Tell("FRIEND CAME", player, isHere: true);
 
     public void OnPlayerLeft(RoomPlayer player) => Tell("FRIEND LEFT", player, isHere: false);
+
+    protected override void OnUpdate()
+    {
+        if (hasToldOfSpace || Engine.Rooms.CurrentRoom is not { IsIncomplete: true } || loadingUIController.IsOpen())
+            return;
+        hasToldOfSpace = true;
+        announcementsManager.TellInTurn(localizationManager.Translate("SERVER FULL"));
+    }
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 

@@ -1,0 +1,75 @@
+using Drelan.Kesh.Content;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Tests.Play;
+using static Drelan.Kesh.Tests.Rooms.SharedWorld;
+
+namespace Drelan.Kesh.Tests.Rooms;
+
+/// <summary>The server has no space for what a host shares. He goes on with his own world all the same.</summary>
+public sealed class FullServerTests
+{
+    [Fact]
+    public void A_host_keeps_his_world_if_a_full_server_refuses_it()
+    {
+        using var room = TestRoom.Apart(1, Prepare, new() { RoomEntries = 0 });
+        room.Until(() => IsInMenu(room[0]));
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
+        room[0].In(room[0].Global<IChangeModeManager>().CreateOnline);
+        room.Until(() => CratesOf(room[0]) is not null && !room[0].Engine.Rooms.OfflineMode);
+        room.Settle();
+        Assert.Equal(["+a 3"], CratesOf(room[0])!.Told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_host_keeps_what_he_changes_while_the_server_is_full(bool safe)
+    {
+        using var room = TestRoom.Apart(2, Prepare, new() { TotalBytes = 50_000 });
+        room.Until(() => IsInMenu(room[0]) && IsInMenu(room[1]));
+        Host(room[0], room);
+        var crates = CratesOf(room[0])!;
+        room[0].In(() => crates.Sync.AddAll([new() { id = "a", apples = 3 }, new() { id = "b", apples = 1 }], false));
+        Host(room[1], room);
+        room[1].Engine.Rooms.SetRoom([new("large", new byte[60_000])]);
+        room.Settle();
+        crates.Told.Clear();
+
+        Change(() => crates.Sync.Update(new() { id = "a", apples = 4 }, safe));
+        Change(() => crates.Sync.Update(new() { id = "a", apples = 5 }, safe));
+        Change(() => crates.Sync.DefaultExecuteRequest([new() { id = "b", isVoid = true }, new() { id = "c", apples = 2 }]));
+        Assert.Equal(["a 3->4", "a 4->5", "-b 1", "+c 2"], crates.Told);
+        room[0].In(() => crates.Sync.Update(new() { id = "c", apples = 6 }, safe));
+        room[0].In(() => crates.Sync.Update(new() { id = "c", apples = 7 }, false));
+        room.Settle();
+        Assert.Equal(["c 2->6", "c 6->7"], crates.Told[4..]);
+
+        room[0].In(room[0].Global<IChangeModeManager>().CreateOffline);
+        room.Until(() => CratesOf(room[0]) is { } now && now != crates);
+        Assert.Equal(["+a 5", "+c 7"], CratesOf(room[0])!.Told.Order());
+
+        void Change(Action change)
+        {
+            room[0].In(change);
+            room.Settle();
+        }
+    }
+
+    [Fact]
+    public void Friends_can_meet_on_a_full_server_and_the_host_is_told_once_that_they_may_not_see_all()
+    {
+        using var room = TestRoom.Apart(0, GameContent.AddTo, new() { RoomEntries = 0 });
+        var host = new Companion(room);
+        var code = host.Host();
+        host.Until(() => IsTold(), "The host is told");
+        host.Until(() => !IsTold(), "The text fades");
+        var guest = new Companion(room);
+        guest.Visit(code);
+        room.Until(() => Friends.Seen(host.Game, guest.Game) is not null && Friends.Seen(guest.Game, host.Game) is not null);
+        Assert.False(IsTold());
+
+        bool IsTold() => host.Read().Contains("The server is full.");
+    }
+}
