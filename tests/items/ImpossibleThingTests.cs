@@ -1,8 +1,10 @@
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using System.Numerics;
 using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.SelectiveStrings;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
 
 namespace Drelan.Kesh.Tests.Items;
@@ -40,5 +42,26 @@ public sealed class ImpossibleThingTests
         void Ask(string collection, Array expected, Array requested) => guest.Engine.Rooms.RaiseTo(
             NetworkEventCodes.RoomPropertiesSync, new object[] { collection, true, "id", expected, requested, Array.Empty<string>(), true },
             guest.Engine.Rooms.Master!.ActorNumber);
+    }
+
+    /// <summary>Split into stacks that a player can carry, they would fill the host's memory.</summary>
+    [Fact]
+    public void A_chest_with_huge_stacks_leaves_no_more_stacks_on_the_ground_than_it_held()
+    {
+        using var room = TestRoom.Start(players: 2);
+        for (var i = 0; i < room.Count; i++)
+            room[i].OpenItems();
+        var (host, guest) = (room[0], room[1]);
+        host.In(() => host.Bean<IBoxManager>().NewBox(BuildingType.Chest, default, Quaternion.Identity, default));
+        room.Settle();
+        var boxes = (BoxManager)guest.Bean<IBoxManager>();
+        var chest = boxes.All.Single();
+        foreach (var (slot, size) in new[] { 2_000_000_000, 100_000, 7 }.Index())
+            guest.In(() => boxes.ConcurrentChange(
+                [new("") { stackSize = 0, boxId = chest.id, slot = slot }],
+                [new() { itemId = Wood, stackSize = size, boxId = chest.id, slot = slot }], null));
+        guest.In(() => boxes.ConcurrentChange(chest, new BoxInstance(chest) { deleted = true }, null));
+        room.Settle();
+        Assert.Equal([7, 100_000], host.In(() => host.Bean<IWorldInventoryManager>().GetNearLoots().Select(stack => stack.count).Order()));
     }
 }

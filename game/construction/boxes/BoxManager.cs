@@ -238,13 +238,14 @@ public sealed class BoxManager
     public void ExecuteConcurrentRequest(BoxInstance[] ts)
     {
         boxSync!.DefaultExecuteRequest(ts);
-        // Players take down only boxes that look empty to them: another player has put these items in meanwhile.
+        // Players take down only boxes that look empty to them: another player has put these items in meanwhile. Their stacks are not split
+        // on the ground: huge ones from a malicious client would become too many.
         foreach (var box in ts.Where(box => box.deleted))
             foreach (var item in GetBoxItems(box.id).ToArray())
             {
                 RemoveItem(item.id);
-                worldInventoryManager.AddToTerrain(
-                    databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation);
+                worldInventoryManager.ConcurrentChange(
+                    [], [new() { itemName = item.itemId, count = item.stackSize, position = box.position, rotation = box.rotation }], null);
             }
     }
 

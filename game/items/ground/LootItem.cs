@@ -11,8 +11,8 @@ namespace Drelan.Kesh.Mission.Inventory;
 [NetworkType(251)]
 public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInject, IEquatable<LootItem>
 {
-    /// <summary>Stacks with more items than this are invalid.</summary>
-    private const int MaxCount = 100_000;
+    /// <summary>Stacks with more items than this are invalid, on the ground and in boxes.</summary>
+    internal const int MaxCount = 100_000;
 
     public string id;
     public string itemName = "";

@@ -35,6 +35,8 @@ public sealed class InventoryItem : IHaveId<string>, ISyncEntity, IEquatable<Inv
 
     public bool IsPrefSave() => true;
 
+    public bool IsSound() => stackSize is >= 0 and <= LootItem.MaxCount;
+
     public string GetId() => id;
 
     public void SetId(string id) => this.id = id;
