@@ -119,6 +119,8 @@ public sealed class PlacingTests
     [InlineData(2, 2, 1, "0 0.1 0", "3.5 1.2 0", "1.2 0 0")]
     [InlineData(2, 2, 1, "0 0.1 0", "2 2.2 0", "1.2 0 0")]
     [InlineData(3, 2, 2, "0 0.1 0", "3.6 2.3 0.6", "1.2 0 0")]
+    [InlineData(3, 2, 2, "0 0.1 0", "6 1.2 0", "1.2 0 0")]
+    [InlineData(3, 2, 2, "2.4 0.1 0", "4.8 2.2 0", "1.2 0 0")]
     [InlineData(2, 2, 2, "1.2 -0.1 -4", "1.2 -0.2 -1.5", null)]
     public void Stairs_in_a_room_leave_space_to_step_on_them(int width, int depth, int ceiling, string from, string look, string? foot)
     {

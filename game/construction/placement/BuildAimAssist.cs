@@ -68,10 +68,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         ({ PartType: PartType.Wall } wall, { Kind: PartType.Stair })
             when (FloorBefore(aim, BeforeWall)
                 ?? FloorBefore(aim with { Normal = SnapFinder.SideOf(aim.Eye, wall.Placed) }, BeforeWall)) is { } floor =>
-            OnFloor(aim, floor),
+            BeforeCeiling(preview.Piece.Plan, aim, floor),
         // A player who looks up at a ceiling or its edge means stairs that lead there, not stairs on it: use the floor of the room.
         ({ PartType: PartType.Floor }, { Kind: PartType.Stair })
-            when aim.Way.Y > 0 && FloorBefore(aim, BeforeWall) is { } floor => OnFloor(aim, floor),
+            when aim.Way.Y > 0 && FloorBefore(aim, BeforeWall) is { } floor => BeforeCeiling(preview.Piece.Plan, aim, floor),
         ({ PartType: PartType.Wall } or { Plan.IsFence: true }, { Kind: PartType.FloorFurniture })
             when FloorBefore(aim, BeforeWall) is { } floor =>
             OnFloor(aim, floor, preview.ReachTo(-aim.Normal) + WallGap),
@@ -200,6 +200,23 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         nearby.FloorUnder(aim.Hit + aim.Normal * metres) is { } floor && floor.Transform.Position.Y > aim.Hit.Y - SearchRadius
             ? floor
             : null;
+
+    /// <summary>
+    /// Puts stairs on a floor. If a ceiling above leaves no room for them, uses the next floor without one on the way to the player, from
+    /// which the stairs can lead up to the ceiling.
+    /// </summary>
+    private Aim BeforeCeiling(PiecePlan stairs, in Aim aim, AnchoredBuilding floor)
+    {
+        var (way, head) = (Maths.Flat(aim.Eye - aim.Hit), floor.Transform.Position.Y + stairs.Points.Max(point => point.Place.Y));
+        for (var metres = 0f; metres < way.Length(); metres += BeforeWall)
+        {
+            var hit = aim.Hit + Maths.Normal(way) * metres;
+            if (nearby.FloorUnder((hit + aim.Normal * BeforeWall) with { Y = head + BeforeWall }) is { } open
+                && MathF.Abs(open.Transform.Position.Y - floor.Transform.Position.Y) < PiecePlan.Touching)
+                return OnFloor(aim with { Hit = hit }, open);
+        }
+        return OnFloor(aim, floor);
+    }
 
     private static Aim OnFloor(in Aim aim, AnchoredBuilding floor, float before = 0) =>
         aim with { Target = floor, Hit = (aim.Hit + aim.Normal * before) with { Y = floor.Transform.Position.Y }, Normal = Vector3.UnitY };
