@@ -175,12 +175,17 @@ public sealed class CombatTests
         game.Game.Until(() => game.Player.Animator.Clips == WeaponClips.Spear, 8, "The player holds the spear again");
     }
 
-    [Fact]
-    public void An_attack_does_not_leap_at_a_target_behind_a_wall()
+    [Theory]
+    [InlineData(2, 4, 0.2f)]
+    [InlineData(0.82f, 0.1f, 2)]
+    [InlineData(1.2f, 0.24f, 2)]
+    [InlineData(1.7f, 0.24f, 2)]
+    public void An_attack_does_not_leap_through_a_wall_or_under_a_low_floor(float height, float thickness, float depth)
     {
-        using var game = new PlayerGame(scene => scene
-            .Object("Targets", o => o.With<StrawMen>())
-            .Object("Wall", o => o.At(0, 2, 2).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(6, 4, 0.2f)))).Land();
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        var middle = game.Position + new Vector3(0, height, 1.9f + depth / 2);
+        game.Game.In(() => game.Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Obstacle")).At(middle)
+            .OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(6, thickness, depth))));
         game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
         game.Press(InputType.Attack);
         game.Game.Step(50);

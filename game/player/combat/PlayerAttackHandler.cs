@@ -248,12 +248,15 @@ public sealed class PlayerAttackHandler(
         player.Engine.Physics.Raycast(place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, 2 * HighestRise, ground)
             ? hit.Point.Y : null;
 
-    /// <summary>Whether the body can move this far, in metres, without touching anything between its knees and its shoulders.</summary>
+    /// <summary>
+    /// Whether the body can move this far, in metres, without touching anything between its knees and the top of its head. Not even the
+    /// thinnest boards, which are 0.1 m thick, fit between two rays.
+    /// </summary>
     private bool IsFree(Vector3 direction, float distance)
     {
         var right = Vector3.Cross(Vector3.UnitY, direction);
         for (var side = -1; side <= 1; side++)
-            for (var height = 0.5f; height < 1.5f; height += 0.45f)
+            for (var height = 0.5f; height < 1.8f; height += 0.1f)
             {
                 // The ray starts inside the player's own collider, which it therefore doesn't hit.
                 var start = player.Transform.Position + right * (side * HalfWidth * 0.7f) + new Vector3(0, height, 0);
