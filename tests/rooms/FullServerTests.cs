@@ -1,9 +1,12 @@
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Tests.Items;
 using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
 using static Drelan.Kesh.Tests.Rooms.SharedWorld;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -72,6 +75,10 @@ public sealed class FullServerTests
         guest.Visit(code);
         room.Until(() => Friends.Seen(host.Game, guest.Game) is not null && Friends.Seen(guest.Game, host.Game) is not null);
         Assert.False(IsTold());
+        guest.Game.In(() => guest.Bag.EquipItem(guest.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!));
+        room.Settle();
+        Assert.Contains("Axe", Assert.Single(guest.Avatar!.PlayerClothes.RightHand!.Children).Name);
+        Assert.DoesNotContain("The server is full.", guest.Read());
 
         bool IsTold() => host.Read().Contains("The server is full.");
     }
