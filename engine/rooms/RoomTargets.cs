@@ -56,6 +56,8 @@ public interface IOwnershipTarget
 {
     void OnOwnershipTransferred(NetworkObject networkObject, RoomPlayer? previousOwner) { }
 
-    /// <summary>The player who should get the object has left, so its owner keeps it. Only the owner is told.</summary>
+    /// <summary>
+    /// The player who should get the object has left, or the server had no space for it, so its owner keeps it. Only the owner is told.
+    /// </summary>
     void OnTransferFailed(NetworkObject networkObject) { }
 }

@@ -209,9 +209,10 @@ internal static class RoomTraffic
 
     private static void GiveOwner(ServerRoom room, Member sender, long id, int to)
     {
-        if (!room.Log.Find(id, out var known) || known.Owner != sender.Actor)
+        if (room.Log.Find(id, out var known) && known.Owner != sender.Actor)
             return;
-        if (room.Find(to) is null)
+        // The host still has the objects for which the room had no space. Nobody else can get them.
+        if (known is null || room.Find(to) is null)
         {
             room.Begin(ToClient.GiveFailed).Long(id);
             room.Send(sender);

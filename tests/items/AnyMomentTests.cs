@@ -107,7 +107,7 @@ public sealed class AnyMomentTests : IDisposable
     }
 
     [Fact]
-    public void Clothes_from_a_refused_tomb_are_worn_again_if_the_bag_is_full()
+    public void Clothes_and_weapons_from_a_refused_tomb_are_worn_again_if_the_bag_is_full()
     {
         var (host, guest) = (new Visitor(room, Path.Combine(folder, "host"), 2), new Visitor(room, Path.Combine(folder, "guest"), 2));
         host.Come();
@@ -116,6 +116,9 @@ public sealed class AnyMomentTests : IDisposable
         {
             var bag = guest.Game!.Bean<IInventoryManager>();
             bag.EquipItem(Item(Hat));
+            bag.EquipItem(Item(Sword));
+            bag.TakeWeapon(1);
+            bag.EquipItem(Item(Axe));
             bag.AddToInventory(Item(Wood), 20 * bag.GetInventorySize(), default);
             guest.Game!.Bean<IPreferenceManager>().EmergencySave();
             room.Conditions.Delay = 0.08;

@@ -1,6 +1,12 @@
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Tests.Items;
 using Drelan.Kesh.Tests.Play;
+using Drelan.SelectiveStrings;
 using static Drelan.Kesh.Tests.Rooms.SharedWorld;
 
 namespace Drelan.Kesh.Tests.Rooms;
@@ -69,7 +75,48 @@ public sealed class FullServerTests
         guest.Visit(code);
         room.Until(() => Friends.Seen(host.Game, guest.Game) is not null && Friends.Seen(guest.Game, host.Game) is not null);
         Assert.False(IsTold());
+        guest.Game.In(() => guest.Bag.EquipItem(guest.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!));
+        room.Settle();
+        Assert.Contains("Axe", Assert.Single(guest.Avatar!.PlayerClothes.RightHand!.Children).Name);
+        Assert.DoesNotContain("The server is full.", guest.Read());
 
         bool IsTold() => host.Read().Contains("The server is full.");
+    }
+
+    [Fact]
+    public void A_guest_gets_his_things_back_from_a_tomb_that_was_empty_while_the_server_was_full()
+    {
+        using var room = TestRoom.Start(3, limits: new() { TotalBytes = 50_000 });
+        var (host, guest) = (room[0].OpenItems(), room[1].OpenItems());
+        room.Settle();
+        guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(ItemsWorld.Wood, 7, default));
+        room.Conditions.Delay = 0.2;
+        guest.In(guest.Bean<IInventoryManager>().DropTomb);
+        room.Step(6);
+        // The server still has the tomb, but no longer its contents.
+        Fill(new byte[60_000]);
+        Assert.Empty(ContentOf(Tomb()));
+        Fill(null);
+        Open();
+        Assert.Equal(7, ContentOf(Tomb()).Single(item => item.itemId == ItemsWorld.Wood).stackSize);
+        Open();
+        Assert.Equal(7, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(ItemsWorld.Wood)));
+        Assert.Empty(host.In(() => ((BoxManager)host.Bean<IBoxManager>()).All));
+
+        void Fill(byte[]? large)
+        {
+            room[2].In(() => room[2].Engine.Rooms.SetRoom([new("large", large)]));
+            room.Step(60);
+        }
+
+        void Open()
+        {
+            guest.In(() => guest.Bean<IBoxManager>().Open(Tomb()));
+            room.Step(60);
+        }
+
+        BoxInstance Tomb() => guest.In(() => Assert.Single(guest.Bean<IBoxManager>().GetMyTombsWithPrices().Keys));
+
+        InventoryItem[] ContentOf(BoxInstance tomb) => guest.In(() => guest.Bean<IBoxManager>().GetBoxItems(tomb.id).ToArray());
     }
 }

@@ -260,6 +260,20 @@ public sealed class RoomsClientTests
     }
 
     [Fact]
+    public void A_host_can_not_transfer_an_object_for_which_the_server_had_no_space()
+    {
+        using var room = TestRoom.Start(2, Prepare, new() { RoomBytes = 0 });
+        var host = Watch(room[0]);
+        room[0].In(() => room[0].Engine.Rooms.Spawn("Body", default, default));
+        var second = room[0].In(() => room[0].Engine.Rooms.Spawn("Body", default, default)).Get<NetworkObject>()!;
+        room.Settle();
+        second.TransferOwnership(room[0].Engine.Rooms.Players[2]);
+        room.Settle();
+        Assert.Equal(["transfer failed"], host.Told);
+        Assert.True(second.IsMine);
+    }
+
+    [Fact]
     public void Messages_of_a_room_wait_until_its_scene_has_started()
     {
         using var room = TestRoom.Start(1, engine =>

@@ -15,12 +15,12 @@ internal sealed class RoomTables(RoomsClient rooms)
     private readonly HashSet<string> own = [];
 
     /// <summary>
-    /// The host's writes that the server has not answered yet, oldest first. The answers come in the same order, but safe writes may get
-    /// none.
+    /// Writes that the server has not answered yet, oldest first: all of the host, and those of a guest to his own table. The server
+    /// refuses these only if it has no space. The answers come in the same order, but safe writes may get none.
     /// </summary>
     private readonly Queue<Write> unanswered = new();
 
-    /// <summary>What the server has kept of those entries for whose new values it had no space. The host's tables have the new ones.</summary>
+    /// <summary>What the server has kept of those entries for whose new values it had no space. The local tables have these.</summary>
     private readonly Dictionary<(int Actor, string Key), byte[]?> outdated = [];
 
     private readonly WireWriter message = new();
@@ -66,7 +66,7 @@ internal sealed class RoomTables(RoomsClient rooms)
                 pending[(actor, key)] = write;
             }
         }
-        if (rooms.IsMaster)
+        if (rooms.IsMaster || actor == rooms.LocalPlayer.ActorNumber)
             unanswered.Enqueue(new(write, encoded));
         rooms.Send(message);
     }
@@ -83,12 +83,12 @@ internal sealed class RoomTables(RoomsClient rooms)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
             outdated.Remove((actor, key));
-            // The server refuses a host's write only if it has no space. He goes on with his new value, so that he loses nothing.
+            // The server had no space for the new value. This player goes on with it all the same, so that he loses nothing.
             if (i < sent.Count && !sent[i].Value.AsSpan().SequenceEqual(bytes))
             {
                 outdated[(actor, key)] = bytes;
                 bytes = sent[i].Value;
-                rooms.CurrentRoom?.IsIncomplete = true;
+                rooms.CurrentRoom?.IsIncomplete = rooms.IsMaster;
             }
             // A value that arrives before the answer to this player's newest write is older than that write.
             var isAwaited = pending.TryGetValue((actor, key), out var awaited);
@@ -115,7 +115,7 @@ internal sealed class RoomTables(RoomsClient rooms)
             rooms.Targets.Tell<IInRoomTarget>(target => target.OnPlayerPropertiesChanged(player, changed));
     }
 
-    /// <summary>Returns the entries of a host's write that the server has answered now; none if this player was no host then.</summary>
+    /// <summary>Returns the entries of a write that the server has answered now; none if it is not in <see cref="unanswered"/>.</summary>
     private List<(string Key, byte[]? Value)> Answered(int write)
     {
         while (unanswered.TryPeek(out var oldest) && oldest.Number <= write)

@@ -229,6 +229,12 @@ public sealed class BoxManager
     {
         objects.Remove(t);
         Tell(t, null);
+        // A guest removes his tomb when it looks empty to him. If a full server has hidden the contents from him, share them again.
+        if (Engine.Rooms.IsMaster && GetBoxItems(t.id).ToArray() is { Length: > 0 } hidden)
+        {
+            itemsSync!.UpdateAll(hidden, false);
+            UpdateBox(new(t));
+        }
     }
 
     /// <summary>Refuses to build, upgrade or take down a box that another player has built, upgraded or taken down meanwhile.</summary>

@@ -138,13 +138,16 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
 
     /// <summary>
-    /// Equips an item that does not fit into the bag, if its slot is free. This gives the player back what he wore when his tomb was
-    /// refused, as a tomb can hold more than the bag.
+    /// Equips an item that does not fit into the bag, if its slot or a weapon tab is free. This gives the player back what he wore and his
+    /// weapons when his tomb was refused, as a tomb can hold more than the bag.
     /// </summary>
     private bool TryEquip(IItemInfo item, int count)
     {
-        if (item is not EquipmentItemBase wear || inventoryManager.IsCanAddToInventory(item.GetName(), count)
-            || inventoryManager.GetEquippedItem(wear.GetSlotType()) is not null)
+        if (item is not EquipmentItemBase wear || inventoryManager.IsCanAddToInventory(item.GetName(), count))
+            return false;
+        if (wear is WeaponInfo weapon)
+            inventoryManager.MakeRoomFor(weapon);
+        if (inventoryManager.GetEquippedItem(wear.GetSlotType()) is not null)
             return false;
         inventoryManager.EquipItem(wear);
         return true;

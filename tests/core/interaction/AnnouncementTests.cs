@@ -106,6 +106,16 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Theory]
+    [InlineData("The server is full. Friends may not see all of your world, but nothing in it is lost.")]
+    [InlineData("服务器已满。朋友可能看不到你世界的全部，但什么都不会丢失。")]
+    public void A_long_message_stays_long_enough_to_be_read_in_any_script(string text)
+    {
+        game.In(() => game.Bean<IAnnouncementsManager>().ShowAnnouncement(text));
+        game.Step(200);
+        Assert.Single(Shown<TextAnnouncement>());
+    }
+
+    [Theory]
     [InlineData(3)]
     [InlineData(1900)]
     public void A_message_near_the_edge_of_the_screen_stays_fully_visible(float x)

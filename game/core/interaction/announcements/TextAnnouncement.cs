@@ -10,6 +10,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>Reading time for each letter, in seconds, for a player who is busy with something else.</summary>
     private const float SecondsPerLetter = 0.06f;
 
+    /// <summary>Reading time for each Chinese, Japanese or Korean character, which says as much as several letters, in seconds.</summary>
+    private const float SecondsPerCharacter = 0.15f;
+
     /// <summary>How much wider the plate is than its text, in canvas units.</summary>
     private const float PlateMargin = 44;
 
@@ -36,7 +39,7 @@ public sealed class TextAnnouncement : Announcement
     public void SetText(string text, Color color, bool isCurved)
     {
         (Label.Color, Label.Text) = (color, text);
-        timeToDeath = life = Math.Max(Lifetime, text.Length * SecondsPerLetter);
+        timeToDeath = life = Math.Max(Lifetime, text.Sum(letter => letter < '\u2e80' ? SecondsPerLetter : SecondsPerCharacter));
         side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
         if (Plate is not null)
             (Plate.Color, Plate.RectTransform.SizeDelta) =
