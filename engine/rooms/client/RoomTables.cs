@@ -20,7 +20,7 @@ internal sealed class RoomTables(RoomsClient rooms)
     /// </summary>
     private readonly Queue<Write> unanswered = new();
 
-    /// <summary>What the server has kept of those entries for whose new values it had no space. The local tables have these.</summary>
+    /// <summary>The old values of entries for whose new values the server had no space. The local tables have the new ones.</summary>
     private readonly Dictionary<(int Actor, string Key), byte[]?> outdated = [];
 
     private readonly WireWriter message = new();
