@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
@@ -14,6 +15,10 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
 {
     /// <summary>Whether the player gets to places at once. Woods and ponds can stop a player who runs straight on.</summary>
     public bool IsHurried { get; set; }
+
+    /// <summary>Reads a place from a row of test data, as in "1.2 0 -4".</summary>
+    public static Vector3 At(string place) =>
+        new([.. place.Split(' ').Select(part => float.Parse(part, CultureInfo.InvariantCulture))]);
 
     /// <summary>Goes to one thing after the other until the bag has enough of an item.</summary>
     public void Gather(string item, int count, params string[] kinds)
