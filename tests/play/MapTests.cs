@@ -1,5 +1,7 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
@@ -237,6 +239,38 @@ public sealed class MapTests : IDisposable
         player.Hand.TurnWheel(-2);
         player.Step(30);
         Assert.InRange(map.GetZoom(), near + 0.1f, 1);
+    }
+
+    [Fact]
+    public void The_map_stands_still_while_a_lesson_waits_for_a_click_on_it()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Tap(Key.M);
+        var (map, middle) = (player.Game.Bean<IMapManager>(), player.Game.Engine.Module<Screen>().Size / 2);
+        var land = ((MapView)player.Game.Bean<IMapView>()).Parts.MapInteract.SceneObject;
+        var lesson = player.Game.In(() => SceneContext.Instance.InjectDependenciesTo(land.Add<MapClickTutorialAgent>()));
+        player.Game.In(lesson.ActivateAgent);
+        player.Step(30);
+        var before = (map.GetZoom(), map.GetMapCameraPosition());
+        player.Click("+");
+        player.Hand.TurnWheel(-2);
+        // One finger drags the map, and a second one zooms it.
+        for (var moved = 0; moved < 200; moved += 10)
+        {
+            player.Hand.Touch(1, middle + new Vector2(moved, 0));
+            if (moved >= 100)
+                player.Hand.Touch(2, middle - new Vector2(moved, 0));
+            player.Step(1);
+        }
+        player.Step(30);
+        Assert.Equal(before, (map.GetZoom(), map.GetMapCameraPosition()));
+        player.Hand.Lift(1);
+        player.Hand.Lift(2);
+        player.Step(1);
+        player.Hand.TurnWheel(-2);
+        player.Step(30);
+        Assert.True(map.GetZoom() > before.Item1, "The map can't be zoomed after the click.");
     }
 
     public void Dispose() => room.Dispose();

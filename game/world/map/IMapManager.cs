@@ -10,6 +10,9 @@ namespace Drelan.Kesh.Mission.Map;
 /// </summary>
 public interface IMapManager : IBean
 {
+    /// <summary>Whether the large map ignores drags and zooms, as a lesson waits for a click on it.</summary>
+    bool IsLocked { get; set; }
+
     /// <summary>
     /// Sets the size in pixels of the view that shows the map. The zoom is reset, so that the map's height shows the length of a tile.
     /// </summary>

@@ -79,6 +79,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     /// <summary>Marks that the host adds for all players.</summary>
     public IReadOnlyList<StaticMark> StaticMarks { get; set; } = [];
 
+    public bool IsLocked { get; set; }
+
     private bool IsMaster => Engine.Rooms.IsMaster;
 
     private IMapMarkController Current => isMapOpen ? mapController : miniMapController;
@@ -86,8 +88,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     public void PostResolved()
     {
         inputManager.SubscribeToInputEvent(InputType.MapZoom, value => zoomInput = value);
-        inputManager.SubscribeToInputEvent(InputType.HorizontalScrollMap, value => Scroll(scrollInput with { X = value }));
-        inputManager.SubscribeToInputEvent(InputType.VerticalScrollMap, value => Scroll(scrollInput with { Y = value }));
+        inputManager.SubscribeToInputEvent(InputType.HorizontalScrollMap, value => scrollInput.X = value);
+        inputManager.SubscribeToInputEvent(InputType.VerticalScrollMap, value => scrollInput.Y = value);
         var tileSize = GetGeneratorTileSize();
         viewport = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
@@ -147,7 +149,11 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public bool IsFogOpen(int x, int y) => fog.IsOpen(x, y);
 
-    public void SetZoom(float v) => viewport.Zoom = v;
+    public void SetZoom(float v)
+    {
+        if (!IsLocked)
+            viewport.Zoom = v;
+    }
 
     public float GetZoom() => viewport.Zoom;
 
@@ -298,7 +304,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             Show(shows);
         if (isMapOpen)
         {
-            viewport.Move(zoomInput, scrollInput, Engine.Clock.UnscaledDelta, timeManager.GetTime());
+            var (zoom, drag) = IsLocked ? default : (zoomInput, scrollInput);
+            viewport.Move(zoom, drag, Engine.Clock.UnscaledDelta, timeManager.GetTime());
             mapController.SetZoomSlider(viewport.Zoom);
         }
         else
@@ -333,13 +340,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         isShown = value;
         hud.SetMiniMapActive(value);
-    }
-
-    private void Scroll(Vector2 value)
-    {
-        scrollInput = value;
-        if (value != Vector2.Zero)
-            viewport.StopGlide();
     }
 
     /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>

@@ -82,8 +82,6 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
         Position = place;
     }
 
-    public void StopGlide() => glide = null;
-
     /// <param name="zoom">How far to zoom since the last call, in units of the input.</param>
     /// <param name="drag">How far the land was moved since the last call, as a share of the view's size.</param>
     public void Move(float zoom, Vector2 drag, float seconds, float time)
@@ -94,6 +92,8 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
                 ? wantedHalfHeight
                 : Maths.Lerp(HalfHeight, wantedHalfHeight, 1 - MathF.Exp(-seconds / ZoomEase)));
         shift = Held(shift + drag * Size);
+        if (drag != Vector2.Zero)
+            glide = null;
         if (glide is { } way)
         {
             var duration = sight.GlideTime.At(MathF.Min(Vector2.Distance(way.From, way.To) / sight.MaxGlide, 1));

@@ -16,4 +16,19 @@ public sealed class MapTutorialAgent : BaseTutorialAgent
 }
 
 /// <summary>Waits for a click on the map, which can't be moved until then.</summary>
-public sealed class MapClickTutorialAgent : ClickTutorialAgent;
+public sealed class MapClickTutorialAgent : ClickTutorialAgent
+{
+    [Inject] private readonly IMapManager mapManager = null!;
+
+    public override void ActivateAgent()
+    {
+        base.ActivateAgent();
+        mapManager.IsLocked = true;
+    }
+
+    public override void DisableAgent()
+    {
+        mapManager.IsLocked = false;
+        base.DisableAgent();
+    }
+}
