@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
@@ -83,6 +84,22 @@ public sealed class HudTests : IDisposable
             game.Engine.Module<InputDevices>().Script.Tap(key);
             game.Step(3);
         }
+    }
+
+    [Fact]
+    public void A_lesson_feels_taps_with_a_finger_while_the_mouse_is_captured()
+    {
+        var (lesson, hand) = (game.Bean<ITutorialView>(), game.Engine.Module<InputDevices>().Script);
+        game.In(lesson.Open);
+        game.In(() => lesson.SetPointerArea(TutorialPointerType.Empty));
+        game.In(lesson.SetFullscreenTapArea);
+        game.Step(3);
+        Assert.True(game.Engine.Module<Screen>().CursorCaptured);
+        hand.Touch(1, game.Engine.Module<Screen>().Size / 2);
+        game.Step();
+        hand.Lift(1);
+        game.Step();
+        Assert.False(lesson.IsActive());
     }
 
     [Fact]

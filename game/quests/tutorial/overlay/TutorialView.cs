@@ -155,7 +155,7 @@ public sealed class TutorialView : Component, ITutorialView
     /// <summary>Reacts to taps with a finger, or to clicks while the mouse pointer is visible.</summary>
     private void HearTaps()
     {
-        var touches = Engine.Module<Screen>().CursorCaptured ? [] : Engine.Module<InputDevices>().Touches;
+        var touches = Engine.Module<InputDevices>().Touches;
         // A tap on a button is meant for the button, and must not close the overlay.
         if (closeByAnyTap && tap is null && touches.Count > 0)
             ignoresTap |= Engine.Module<UserInterface>().ElementAt(touches[0].Position)?.GetAbove<Widget>() is not null;
