@@ -9,7 +9,7 @@ public enum TutorialPointerType
     /// <summary>Points at nothing, and leaves the world accessible.</summary>
     Empty = 10,
 
-    /// <summary>A frame as wide as the text of an answer.</summary>
+    /// <summary>A frame around an answer.</summary>
     ForDialog = 20,
     ForMove = 100,
     ForCameraMove = 110,
