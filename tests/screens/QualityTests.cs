@@ -1,4 +1,6 @@
+using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Screens;
+using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Performance;
 
 namespace Drelan.Kesh.Tests.Screens;
@@ -61,6 +63,21 @@ public sealed class QualityTests
         Assert.Equal(1, PresetAfterCrawling(again));
         again.In(() => again.Bean<IQualityManager>().SetConfig(2));
         Assert.Equal((2, 1), (PresetAfterCrawling(again), Renderer.Of(again.Engine).Scale.Value));
+    }
+
+    [Fact]
+    public void The_display_stays_on_in_the_world_but_not_in_the_menu()
+    {
+        using var game = TestGame.WithBeans(beans => beans
+            .With<LoadSceneManager>(scenes => scenes.SceneInfos = GameScenes.All)
+            .With<QualityManager>(quality => (quality.Configs, quality.UserGpuDrawerSettings) = (GraphicsPresets.All, GraphicsPresets.Grass)));
+        foreach (var (scene, staysOn) in new[] { ("GameScene", true), ("MenuScene", false) })
+        {
+            game.Engine.Scenes.Register(scene, _ => { });
+            game.In(() => game.Engine.Scenes.Load(scene, LoadMode.Additive));
+            game.Step();
+            Assert.Equal(staysOn, game.Engine.Module<Screen>().StaysOn);
+        }
     }
 
     private static int PresetAfterCrawling(TestGame game)

@@ -15,6 +15,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
     private readonly GameWindow? window = engine.Options.Headless ? null : engine.Options.Window ?? new();
     private bool cursorCaptured;
     private bool fullscreen;
+    private bool staysOn;
 
     public int Width { get; private set; } = engine.Options.Width;
 
@@ -94,6 +95,19 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         }
     }
 
+    /// <summary>
+    /// Whether the display stays on if the player presses nothing for a long time. Has no effect while a minimised game is stopped.
+    /// </summary>
+    public bool StaysOn
+    {
+        get => staysOn;
+        set
+        {
+            staysOn = value;
+            KeepDisplayOn();
+        }
+    }
+
     public override void Added()
     {
         if (window is null || Engine.Options.Window is not null)
@@ -110,6 +124,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         HasWindow = true;
         FindDisplay();
         Fullscreen = fullscreen;
+        KeepDisplayOn();
         if (fullscreen)
             ShowNothing();
         // Only for a captured cursor: a free one would be moved to the middle of the window.
@@ -209,6 +224,7 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
             return;
         var audio = Engine.Module<Audio>();
         audio.IsPaused = Rests;
+        KeepDisplayOn();
         do
         {
             Thread.Sleep(UnseenMilliseconds);
@@ -216,6 +232,17 @@ public sealed unsafe class Screen(GameEngine engine) : EngineModule(engine)
         }
         while (Rests);
         audio.IsPaused = false;
+        KeepDisplayOn();
+    }
+
+    private void KeepDisplayOn()
+    {
+        if (!HasWindow)
+            return;
+        if (staysOn && !Rests)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
     }
 
     private void SetSize(int width, int height)

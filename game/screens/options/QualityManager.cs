@@ -64,6 +64,7 @@ public sealed class QualityManager : Component, IQualityManager
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        loadSceneManager.AddListener<LoadSceneEvent>(loaded => Screen.StaysOn = loaded.Info.IsGameScene, EventContextType.Global);
         currentConfigIndex = preferenceManager.LoadValue(IndexPreferenceKey, SuitableIndex);
         wasChanged = preferenceManager.LoadValue(ChangedPreferenceKey, false);
         baseConfigs.AddRange(Configs.Select((config, index) => new GraphicsQualityConfig(config) { Index = index }));
