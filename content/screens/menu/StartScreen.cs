@@ -67,7 +67,7 @@ public static class StartScreen
 
     private static void Main(ObjectBuilder list, GameStartView view) => List(list).Kept(built => view.MainPanel = built)
         .Way(ButtonKind.Red, "PLAY ALONE", "campfire", view.StartOfflineButtonClicked, built => view.ContinueButton = built)
-        .Way(ButtonKind.Oak, "PLAY TOGETHER", "three-friends", view.StartOnlineButtonClicked, built => view.OnlineModeButton = built)
+        .Way(ButtonKind.Oak, "PLAY TOGETHER", "three-friends", view.StartOnlineButtonClicked)
         .Way(ButtonKind.Outlined, "OPTIONS", "cog", view.OpenOptionsButtonClick)
         .Way(ButtonKind.Outlined, "QUIT", "exit-door", view.QuitButtonClicked);
 

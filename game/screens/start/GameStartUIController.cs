@@ -56,9 +56,6 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
     /// <summary>Hides the menu from a new player, who is about to see the intro.</summary>
     public SceneObject? Dark { get; set; }
 
-    /// <summary>Whether there is a tutorial. Without one, it counts as passed.</summary>
-    public bool HasTutorial { get; set; }
-
     public void PostResolved()
     {
         timeManagerCheck = new(CheckServerTime, ServerTimePeriod);
@@ -123,7 +120,7 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
 
     public bool IsFirstGame() => gameStartManager.IsFirstGame();
 
-    public bool TutorialPassed() => !HasTutorial || preferenceManager.LoadValue(TutorialManager.PassedKey, false);
+    public bool TutorialPassed() => preferenceManager.LoadValue(TutorialManager.PassedKey, false);
 
     public bool HasFirstCustomization() => preferenceManager.LoadValue(FirstCustomizationUiController.ChosenKey, false);
 

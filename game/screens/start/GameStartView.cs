@@ -32,8 +32,10 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
 
     public SceneObject ContinueButton { get; set; } = null!;
 
+    /// <summary>A button for playing with others that appears only after the tutorial. Null if all players can do so.</summary>
     public SceneObject? OnlineModeButton { get; set; }
 
+    /// <inheritdoc cref="OnlineModeButton"/>
     public SceneObject? StartModeButton { get; set; }
 
     /// <summary>Parent of the buttons for the rooms that the player has joined before.</summary>
