@@ -1,3 +1,4 @@
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -24,6 +25,19 @@ public sealed class LookTests
         Assert.Equal(
             (2, CustomizationType.Paint2, CustomizationType.FacePaint3), (look.SkinColor, look.HairColor, look.FaceVegetationColor));
         Assert.Equal([CustomizationType.Hair2Bogatyr, CustomizationType.FaceHairDefault], look.Customizations!.Values);
+    }
+
+    [Fact]
+    public void A_weapon_changed_while_the_avatar_appears_is_shown()
+    {
+        using var game = new PlayerGame().Land();
+        var players = game.Game.Bean<IPlayersIdManager>();
+        game.Game.In(() => players.UnregisterPlayer(game.Player));
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => players.RegisterPlayer(game.Player));
+        game.Hold(WeaponType.WoodenSpear);
+        game.Game.Step();
+        Assert.Same(WeaponClips.Spear, game.Player.Animator.Clips);
     }
 
     [Fact]

@@ -60,7 +60,8 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
 
     public void OnPlayerPropertiesChanged(RoomPlayer player, IReadOnlyDictionary<string, object?> changed)
     {
-        if (playersIdManager.GetPlayerInstance(player) is { } avatar)
+        // If earlier changes still wait, this one joins them. Otherwise, they would overwrite it later.
+        if (!cachedProperties.ContainsKey(player) && playersIdManager.GetPlayerInstance(player) is { } avatar)
         {
             eventController!.RaiseEvent<OnPlayerPropertiesUpdateEvent>(new(avatar.PlayerId, changed));
             return;
