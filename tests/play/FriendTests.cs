@@ -94,6 +94,19 @@ public sealed class FriendTests
         Assert.True(speeds.Max() < 1.2f * speeds.Min(), $"The friend's speed varies from {speeds.Min()} to {speeds.Max()} m/s.");
     }
 
+    [Fact]
+    public void A_friend_who_lies_down_while_the_connection_fails_is_seen_in_his_bed()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(100);
+        var own = Friends.AvatarOf(guest)!;
+        friends.Room.Conditions.Loss = 1;
+        guest.In(() => own.SetSleepingState(true, false, own.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity));
+        friends.Room.Step(60);
+        Assert.True(Vector3.Distance(Shown(host, Friends.Seen(host, guest)!), Shown(guest, own)) < 0.02f);
+    }
+
     /// <summary>Whether a shield blocks a blow is a matter of chance, which only the game of the player himself knows.</summary>
     [Fact]
     public void A_friend_flinches_only_from_blows_that_he_has_not_blocked()

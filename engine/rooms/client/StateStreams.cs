@@ -94,7 +94,10 @@ internal sealed class StreamState
             unchanged = 0;
             return true;
         }
-        return mustArrive || ++unchanged <= repetitions;
+        unchanged++;
+        // The last two must arrive, to show that the object rests, and where. Otherwise, it could stay at a wrong place for the others.
+        mustArrive |= unchanged == repetitions - 1 || unchanged == repetitions;
+        return mustArrive || unchanged <= repetitions;
     }
 
     /// <summary>
