@@ -64,6 +64,36 @@ public sealed class FullServerTests
     }
 
     [Fact]
+    public void Friends_see_what_the_host_has_changed_once_the_server_has_space_again()
+    {
+        using var room = TestRoom.Apart(3, Prepare, new() { TotalBytes = 50_000 });
+        room.Until(() => Enumerable.Range(0, 3).All(i => IsInMenu(room[i])));
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        Host(room[2], room);
+        var (host, guest) = (CratesOf(room[0])!, CratesOf(room[1])!);
+        room[0].In(() => host.Sync.AddAll([new() { id = "a", apples = 3 }, new() { id = "b", apples = 1 }], false));
+        Fill(new byte[60_000]);
+        var more = Enumerable.Range(0, 50).Select(i => new Crate { id = $"{i}" });
+        room[0].In(() => host.Sync.DefaultExecuteRequest([new() { id = "a", apples = 4 }, new() { id = "b", isVoid = true }, .. more]));
+        room.Settle();
+        Assert.Equal(["+a 3", "+b 1"], guest.Told);
+        var told = host.Told.ToArray();
+        Fill(null);
+        room.Until(() => Seen(guest).SequenceEqual(Seen(host)));
+        Assert.Equal(told, host.Told);
+
+        static IEnumerable<string> Seen(Crates crates) =>
+            crates.Sync.GetCache().Values.Select(crate => $"{crate.id} {crate.apples}").Order();
+
+        void Fill(byte[]? large)
+        {
+            room[2].Engine.Rooms.SetRoom([new("large", large)]);
+            room.Settle();
+        }
+    }
+
+    [Fact]
     public void Friends_can_meet_on_a_full_server_and_the_host_is_told_once_that_they_may_not_see_all()
     {
         using var room = TestRoom.Apart(0, GameContent.AddTo, new() { RoomEntries = 0 });

@@ -6,6 +6,14 @@ namespace Drelan.Engine;
 internal sealed class RoomTables(RoomsClient rooms)
 {
     /// <summary>
+    /// Seconds between two attempts to share what the server had no space for. If one succeeds, the next follows at once.
+    /// </summary>
+    private const double RetrySeconds = 5;
+
+    /// <summary>How many entries each attempt shares. The server refuses or accepts them together.</summary>
+    private const int MostRetried = 20;
+
+    /// <summary>
     /// The number of the newest write of each entry that the server has not confirmed yet, safe writes excepted. The room's table has actor
     /// 0.
     /// </summary>
@@ -25,6 +33,7 @@ internal sealed class RoomTables(RoomsClient rooms)
 
     private readonly WireWriter message = new();
     private int lastWrite;
+    private double nextRetry;
 
     public bool IsPending(string key) => pending.ContainsKey((0, key));
 
@@ -43,10 +52,28 @@ internal sealed class RoomTables(RoomsClient rooms)
     {
         if (TableOf(actor) is not { } table)
             return;
-        var write = ++lastWrite;
         var encoded = new List<(string Key, byte[]? Value)>();
         foreach (var (key, value) in entries)
             encoded.Add((key, value is null ? null : rooms.Values.Encode(value)));
+        Send(actor, table, encoded, safe);
+    }
+
+    /// <summary>Called once a frame: tries again to share what the server had no space for.</summary>
+    public void Retry()
+    {
+        if (outdated.Count == 0 || rooms.Clock.RealTime < nextRetry)
+            return;
+        nextRetry = rooms.Clock.RealTime + RetrySeconds;
+        // Start anywhere, so that one entry that is too large doesn't hold up the others.
+        var next = outdated.Keys.Skip(Random.Shared.Next(outdated.Count)).Take(MostRetried);
+        foreach (var some in next.ToLookup(entry => entry.Actor, entry => entry.Key))
+            if (TableOf(some.Key) is { } table)
+                Send(some.Key, table, [.. some.Select(key => (key, table.Raw(key)))], safe: true);
+    }
+
+    private void Send(int actor, PropertyTable table, List<(string Key, byte[]? Value)> encoded, bool safe)
+    {
+        var write = ++lastWrite;
         message.Clear().Byte((byte)ToServer.SetProperties);
         message.Int(actor);
         message.Int(write);
@@ -79,15 +106,17 @@ internal sealed class RoomTables(RoomsClient rooms)
         var table = TableOf(actor);
         var changed = new Dictionary<string, object?>();
         var count = wire.Items(2);
+        var isRefused = false;
         for (var i = 0; i < count; i++)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
-            outdated.Remove((actor, key));
+            var wasOutdated = outdated.Remove((actor, key));
             // The server had no space for the new value. This player goes on with it all the same, so that he loses nothing.
             if (i < sent.Count && !sent[i].Value.AsSpan().SequenceEqual(bytes))
             {
                 outdated[(actor, key)] = bytes;
                 bytes = sent[i].Value;
+                isRefused = true;
                 rooms.CurrentRoom?.IsIncomplete = rooms.IsMaster;
             }
             // A value that arrives before the answer to this player's newest write is older than that write.
@@ -97,6 +126,9 @@ internal sealed class RoomTables(RoomsClient rooms)
             if (actor == 0
                 && (!byMe || (isAnswer && !(bytes is not null && table?.Raw(key) is { } written && written.AsSpan().SequenceEqual(bytes)))))
                 own.Remove(key);
+            // An answer to Retry. The targets know this value.
+            if (wasOutdated && !isAwaited && table?.Raw(key).AsSpan().SequenceEqual(bytes) == true)
+                continue;
             if (!isAwaited || isAnswer)
             {
                 pending.Remove((actor, key));
@@ -107,6 +139,8 @@ internal sealed class RoomTables(RoomsClient rooms)
             else if (rooms.Values.TryDecode(bytes, out var value))
                 changed[key] = value;
         }
+        if (sent.Count > 0 && !isRefused)
+            nextRetry = 0;
         if (changed.Count == 0)
             return;
         if (actor == 0)

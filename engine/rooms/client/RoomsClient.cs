@@ -225,7 +225,11 @@ internal sealed class RoomsClient(GameEngine engine) : EngineModule(engine), IRo
             Lost(end);
     }
 
-    public override void EndFrame() => Streams.SendWhenDue();
+    public override void EndFrame()
+    {
+        Tables.Retry();
+        Streams.SendWhenDue();
+    }
 
     public override void Dispose()
     {
