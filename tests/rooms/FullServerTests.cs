@@ -114,6 +114,33 @@ public sealed class FullServerTests
     }
 
     [Fact]
+    public void A_guest_who_dies_on_a_full_server_still_has_everything_in_its_place()
+    {
+        using var room = TestRoom.Start(2, limits: new() { RoomEntries = 0 });
+        var (host, guest) = (room[0].OpenItems(), room[1].OpenItems());
+        var bag = guest.Bean<IInventoryManager>();
+        guest.In(() =>
+        {
+            foreach (var (tab, item) in new[] { (1, ItemsWorld.Maul), (2, ItemsWorld.Axe), (0, ItemsWorld.Axe), (0, ItemsWorld.Shield) })
+            {
+                bag.TakeWeapon(tab);
+                bag.EquipItem(ItemsWorld.Item(item));
+            }
+            bag.AddToInventory(ItemsWorld.Wood, 20 * bag.GetInventorySize(), default);
+        });
+        var before = Things();
+        guest.In(bag.DropTomb);
+        Assert.Equal(0, guest.In(() => bag.GetItemInventoryCount(ItemsWorld.Wood)));
+        room.Settle();
+        Assert.Equal(before, Things());
+        Assert.Empty(host.In(host.Bean<IWorldInventoryManager>().GetNearLoots));
+
+        IEnumerable<string?> Things() => guest.In(() => bag.GetEquippedItemNames().Order()
+            .Concat(Enumerable.Range(0, 3).Select(tab => bag.GetTabWeapon(tab)?.GetName()))
+            .Append($"{bag.GetCurrentWeaponTab()} {bag.GetItemInventoryCount(ItemsWorld.Wood)}").ToArray());
+    }
+
+    [Fact]
     public void A_guest_gets_his_things_back_from_a_tomb_that_was_empty_while_the_server_was_full()
     {
         using var room = TestRoom.Start(3, limits: new() { TotalBytes = 50_000 });

@@ -43,11 +43,11 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
             return null;
         (tomb.size, tomb.savedWeapons) = (content.Size, content.SavedWeapons);
         boxes.UpdateBox(tomb);
-        // If the player leaves before the host has the items, or removes the tomb meanwhile, he gets them back into his bag.
+        // If the host has no such tomb, the player wears and carries everything again. If he has left meanwhile, it goes into his bag.
         foreach (var some in content.Items.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested))
             boxes.ConcurrentChange(
                 [.. some.Select(item => new InventoryItem("") { stackSize = 0, boxId = tomb.id, slot = item.slot })], some, null,
-                new() { given = Sums(some) });
+                new() { given = Sums(some), TakeBack = () => inventoryManager.TakeTomb(tomb, some) });
         return tomb.id;
     }
 
