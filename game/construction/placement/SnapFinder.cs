@@ -33,6 +33,25 @@ internal sealed class SnapFinder(NearbyPieces nearby)
             : any;
     }
 
+    /// <summary>Whether no other floor lies at the snap point yet. Fences don't take the place of a floor.</summary>
+    public static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
+    {
+        if (!preview.IsRealFloor || !target.Plan.IsRealFloor)
+            return true;
+        var place = target.Placed.ToWorld(point.Place);
+        foreach (var neighbour in target.Neighbours)
+        {
+            if (!neighbour.Plan.IsRealFloor)
+                continue;
+            var placed = neighbour.Placed;
+            foreach (var other in neighbour.Plan.Points)
+                if (other.Group == point.Group
+                    && Vector3.DistanceSquared(placed.ToWorld(other.Place), place) < PiecePlan.Touching * PiecePlan.Touching)
+                    return false;
+        }
+        return true;
+    }
+
     /// <summary>Whether a wall that touches the piece stands at this place already.</summary>
     public static bool HasWall(AnchoredBuilding piece, Vector3 place) =>
         piece.Neighbours.Exists(neighbour =>
@@ -75,25 +94,6 @@ internal sealed class SnapFinder(NearbyPieces nearby)
 
     private static bool IsLevel(AnchoredBuilding piece, AnchoredBuilding other) =>
         MathF.Abs(piece.Transform.Position.Y - other.Transform.Position.Y) < PiecePlan.Touching;
-
-    /// <summary>Whether no other floor lies at the snap point yet. Fences don't take the place of a floor.</summary>
-    private static bool IsFree(PiecePlan preview, AnchoredBuilding target, SnapPoint point)
-    {
-        if (!preview.IsRealFloor || !target.Plan.IsRealFloor)
-            return true;
-        var place = target.Placed.ToWorld(point.Place);
-        foreach (var neighbour in target.Neighbours)
-        {
-            if (!neighbour.Plan.IsRealFloor)
-                continue;
-            var placed = neighbour.Placed;
-            foreach (var other in neighbour.Plan.Points)
-                if (other.Group == point.Group
-                    && Vector3.DistanceSquared(placed.ToWorld(other.Place), place) < PiecePlan.Touching * PiecePlan.Touching)
-                    return false;
-        }
-        return true;
-    }
 
     /// <summary>The side of the target that the player looks at. If he looks at the top of a wall, the side on which he stands.</summary>
     private static Vector3 SideSeen(in Aim aim, in Placed target) =>

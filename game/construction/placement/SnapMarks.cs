@@ -8,15 +8,16 @@ internal sealed class SnapMarks(IBuildingManager buildingManager)
     private readonly List<MeshRenderer> marks = [];
     private readonly Material plain = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetDefaultAnchorOpacity()) };
     private readonly Material chosen = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
-    private (AnchoredBuilding? Target, PiecePlan? Piece) shown;
+    private (AnchoredBuilding? Target, PiecePlan? Piece, int? Neighbours) shown;
 
     /// <param name="target">Null hides all marks.</param>
     /// <param name="selected">The snap point that the preview uses.</param>
     public void Show(AnchoredBuilding? target, PiecePlan? piece, Vector3? selected)
     {
-        if (shown != (target, piece))
+        // A new neighbour of the target may take one of its points.
+        if (shown != (target, piece, target?.Neighbours.Count))
         {
-            shown = (target, piece);
+            shown = (target, piece, target?.Neighbours.Count);
             Place(target, piece);
         }
         foreach (var mark in marks)
@@ -35,7 +36,7 @@ internal sealed class SnapMarks(IBuildingManager buildingManager)
         var count = 0;
         if (target is not null && piece is not null && Snapping.Joins(piece.Kind, target.PartType))
             foreach (var type in piece.SnapsTo)
-                foreach (var point in Snapping.Of(target.Plan, type))
+                foreach (var point in Snapping.Of(target.Plan, type).Where(point => SnapFinder.IsFree(piece, target, point)))
                     MarkAt(count++).Transform.Position = target.Placed.ToWorld(point.Place);
         for (var i = 0; i < marks.Count; i++)
             marks[i].SceneObject.SetActive(i < count);
