@@ -98,6 +98,8 @@ public sealed class HouseOfTwoTests : IDisposable
         Assert.True(
             host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
+        host.Game.In(() => BedOf(host).Get<BedController>()!.UseBed());
+        room.Step(20);
 
         guest.Game.In(() =>
         {
@@ -110,14 +112,16 @@ public sealed class HouseOfTwoTests : IDisposable
         {
             Assert.Equal(
                 [BuildingType.BoundaryPost, BuildingType.WoodenBed, BuildingType.WoodenFloor], Pieces(one).Select(piece => piece.Name));
-            Assert.Equal(place.Y,
-                one.Game.In(() => Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!.Transform.Position.Y), 0.02f);
+            Assert.Equal(place.Y, one.Game.In(() => BedOf(one).Transform.Position.Y), 0.02f);
+            Assert.InRange(Friends.Seen(one.Game, host.Game)!.Transform.Position.Y, place.Y, place.Y + 1);
             var chest = one.Game.In(() => ChestOf(one));
             Assert.Equal(place.Y, chest.position.Y, 0.02f);
             Assert.Equal(place.Y, chest.gameObject!.Transform.Position.Y, 0.02f);
             Assert.Equal(7, one.Game.In(() => chest.GetItemStackCount(0)));
             Assert.False(one.Game.In(() => chest.gameObject!.Get<ChestController>()!.IsOpen));
         }
+
+        static SceneObject BedOf(Companion one) => Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!;
     }
 
     [Fact]

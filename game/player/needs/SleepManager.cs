@@ -128,8 +128,13 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
         if (!isSleeping)
             return;
         sleepTime += Engine.Clock.Delta;
+        if (playerManager.GetLocalPlayer() is not { } player)
+            return;
+        // The bed falls if another player takes down the floor below it.
+        if (!isNavWalking)
+            player.Transform.Position = currentBed!.SleepPivot.Position;
         // Death ends the sleep, as the player's spirit couldn't leave the bed otherwise.
-        if (playerManager.GetLocalPlayer() is { } player && (player.IsDead() || (sleepTime >= SleepTimeToRest && !player.IsSpirit())))
+        if (player.IsDead() || (sleepTime >= SleepTimeToRest && !player.IsSpirit()))
             EndSleeping(freeBed: true);
     }
 
