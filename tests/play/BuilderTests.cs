@@ -277,6 +277,28 @@ public sealed class BuilderTests
     }
 
     [Fact]
+    public void A_house_above_a_cellar_stands_as_firmly_after_a_restart()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Leave();
+        player.PlayAlone();
+        buildings = player.Game.Bean<IBuildingManager>();
+        player.Game.In(() =>
+        {
+            buildings.RemoveBuilding(
+                buildings.GetBuildingByName(BuildingType.WoodenWall)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            player.Game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        });
+        player.Step(5);
+        Assert.Equal(3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall).Count));
+    }
+
+    [Fact]
     public void Plants_do_not_grow_through_a_floor_and_no_item_is_lost_below_it()
     {
         using var player = new BuilderPlayer();

@@ -48,7 +48,8 @@ internal sealed class MatchTerrainToColliders : IPostInject
     }
 
     /// <summary>Whether a piece at this place stands on the ground; null while its land is not loaded.</summary>
-    public bool? StandsOnGround(in Placed piece)
+    /// <param name="aboveCellars">Whether ground counts that a lower floor has taken.</param>
+    public bool? StandsOnGround(in Placed piece, bool aboveCellars = false)
     {
         if (terrainManager.GetTerrainOnPoint(piece.Position) is not { } middle)
             return null;
@@ -58,7 +59,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         {
             var place = piece.ToWorld(local);
             var land = terrainManager.GetTerrainOnPoint(place) ?? middle;
-            if (NaturalHeight(land, place) > place.Y - MaxGap && !IsHollow(land, place))
+            if (NaturalHeight(land, place) > place.Y - MaxGap && (aboveCellars || !IsHollow(land, place)))
                 return true;
         }
         return false;

@@ -54,9 +54,9 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         building.gameObject = made;
         if (made.Get<AnchoredBuilding>() is { } piece)
         {
-            piece.IsGrounded = ground.StandsOnGround(piece.Placed) ?? state.grounded;
+            piece.IsGrounded = HasGround(piece) ?? state.grounded;
             solver.RegisterBuilding(piece, doNotSolve: false);
-            if (piece is { IsGrounded: true, PartType: PartType.Floor })
+            if (ground.StandsOnGround(piece.Placed) == true)
                 ground.Add(piece);
         }
         made.Get<InitableBuilding>()?.Init();
@@ -116,15 +116,21 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
             if (place.X < land.X || place.X >= land.EndX || place.Z < land.Z || place.Z >= land.EndZ
                 || building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
-            var isGrounded = ground.StandsOnGround(piece.Placed) ?? piece.IsGrounded;
+            var isGrounded = HasGround(piece) ?? piece.IsGrounded;
             if (isGrounded != piece.IsGrounded)
             {
                 piece.IsGrounded = isGrounded;
                 solver.SolveBuilding(piece);
             }
-            if (isGrounded)
+            if (ground.StandsOnGround(piece.Placed) == true)
                 ground.Add(piece);
             fences.CheckLater(piece);
         }
     }
+
+    /// <summary>
+    /// Whether the ground holds a piece; null while its land is not loaded. A house doesn't lose its hold if a cellar is dug below it.
+    /// </summary>
+    private bool? HasGround(AnchoredBuilding piece) => ground.StandsOnGround(
+        piece.Placed, aboveCellars: piece is { Plan.IsRealFloor: true, BuildingInstance.state.grounded: true });
 }
