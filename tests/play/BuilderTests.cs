@@ -277,6 +277,29 @@ public sealed class BuilderTests
     }
 
     [Fact]
+    public void The_hill_does_not_come_through_an_upper_floor_when_those_below_are_taken_down()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(-37, 0, 80));
+        var front = Ground(new(-37, 0, 88)) + Vector3.UnitY * FloorPlan.Step;
+        var buildings = player.Settle(new(8, 0, 0), front,
+            new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 3).Walls(0, 0, 0, 0, 3).Floors(1, 0, 0, 0, 3));
+        var back = front + new Vector3(0, 2.4f, 7.2f);
+        player.Game.In(() =>
+        {
+            foreach (var floor in buildings.GetBuildingByName(BuildingType.WoodenFloor))
+                if (floor.state.position.Y < back.Y - 1 && floor.state.position.Z > back.Z - 3)
+                    buildings.RemoveBuilding(floor.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+        });
+        player.Step(5);
+        Assert.InRange(Ground(back).Y, back.Y - 1, back.Y);
+
+        Vector3 Ground(Vector3 place) => player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+    }
+
+    [Fact]
     public void A_house_above_a_cellar_stands_as_firmly_after_a_restart()
     {
         using var player = new BuilderPlayer();

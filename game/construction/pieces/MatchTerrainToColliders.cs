@@ -81,16 +81,18 @@ internal sealed class MatchTerrainToColliders : IPostInject
         }
     }
 
-    public void Remove(AnchoredBuilding piece)
+    /// <summary>Restores the ground below a piece. Returns false if it was not fitted to the piece.</summary>
+    public bool Remove(AnchoredBuilding piece)
     {
         if (!prints.Remove(piece, out var print))
-            return;
+            return false;
         foreach (var (sample, height) in print)
         {
             Change(sample.X, sample.Z, sample.X, sample.Z);
             if (undersides[sample].Remove(height) && undersides[sample].Count == 0)
                 undersides.Remove(sample);
         }
+        return true;
     }
 
     /// <summary>Updates all ground that is affected by pieces that came or went since the last call.</summary>

@@ -10,18 +10,25 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Largest distance of a building from the origin, in metres.</summary>
     private const float Farthest = 100_000;
 
+    /// <summary>Distance from the middle of a floor within which it takes the ground from floors above it, in metres.</summary>
+    private const float CellarReach = 6;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly CollapseEffect collapse = new(home);
+
+    /// <summary>Places of the floors that have given ground back since the last frame.</summary>
+    private readonly List<Vector3> restored = [];
+
     private MatchTerrainToColliders ground = null!;
     private FloatingFenceCleanup fences = null!;
 
     public void PostInject()
     {
         ground = context.InjectDependenciesTo(new MatchTerrainToColliders());
-        ground.LandCame += FindGround;
+        ground.LandCame += land => FindGround(land);
         fences = context.InjectDependenciesTo(new FloatingFenceCleanup());
     }
 
@@ -95,26 +102,32 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     public void Withdraw(AnchoredBuilding piece)
     {
         solver.UnregisterBuilding(piece);
-        ground.Remove(piece);
+        if (ground.Remove(piece))
+            restored.Add(piece.Transform.Position);
     }
 
     /// <summary>Called once a frame.</summary>
     public void Update()
     {
+        // The ground must not come back through the floors above.
+        foreach (var place in restored)
+            FindGround(new LandRect(place.X, place.Z, 0, 0).Grow(CellarReach), above: place.Y);
+        restored.Clear();
         ground.BringTerrainToUndersideOfCollider();
         fences.Fall();
         collapse.Fall();
     }
 
-    /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>
-    private void FindGround(LandRect land)
+    /// <summary>Adapts new land to the buildings on it. The buildings of a saved world exist before their land.</summary>
+    /// <param name="above">Height above which buildings are considered.</param>
+    private void FindGround(LandRect land, float above = float.MinValue)
     {
         // From the lowest to the highest: upper storeys don't stand on ground that a lower one takes.
-        foreach (var building in buildingManager.GetBuildingStates().OrderBy(building => building.state.position.Y))
+        foreach (var building in buildingManager.GetBuildingStates()
+            .Where(building => building.state.position is var place && place.Y > above && land.Contains(place.X, place.Z))
+            .OrderBy(building => building.state.position.Y))
         {
-            var place = building.state.position;
-            if (place.X < land.X || place.X >= land.EndX || place.Z < land.Z || place.Z >= land.EndZ
-                || building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
+            if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
             var isGrounded = HasGround(piece) ?? piece.IsGrounded;
             if (isGrounded != piece.IsGrounded)
