@@ -115,6 +115,28 @@ public sealed class CombatTests
         Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
     }
 
+    /// <param name="steps">Physics steps after a click in which the target arrives: during the first blow, or before the second.</param>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(45)]
+    public void The_leap_at_a_target_that_arrives_late_is_no_faster(int steps)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Press(InputType.Attack);
+        game.Game.Step(steps);
+        game.Press(InputType.Attack, 0);
+        var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 4.5f));
+        for (var step = 0; step < 40; step++)
+        {
+            game.Press(InputType.Attack, step == 10 ? 1 : 0);
+            var last = game.Position;
+            game.Game.Step();
+            Assert.InRange(Vector3.Distance(last, game.Position), 0, 0.6f);
+        }
+        Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
+    }
+
     [Theory]
     [InlineData(WeaponType.StoneAxe)]
     [InlineData(WeaponType.WoodenSpear)]

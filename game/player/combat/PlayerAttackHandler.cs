@@ -156,7 +156,8 @@ public sealed class PlayerAttackHandler(
         attackInputReraised = false;
         (attackStartTime, beganInAir) = (clock.Time, player.Animator.GetBool(AvatarAnimation.InAir));
         if (CurrentComboNumber == 0)
-            (doChaise, chaiseStartTime, chaiseStartPosition) = (!Shoots, clock.Time, player.Transform.Position);
+            doChaise = !Shoots;
+        StartLeap();
         currentAttackState = new(true, false, true, AvatarAnimation.Attacks[CurrentComboNumber], CurrentComboNumber);
         currentComboStage = ComboStage.PerformingAttack;
         movementConstants.playerForwardDirection = player.Transform.Forward;
@@ -171,8 +172,17 @@ public sealed class PlayerAttackHandler(
             return;
         foreach (var holder in hittableHolders)
             if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))
+            {
                 currentTarget = hittable;
+                StartLeap();
+            }
     }
+
+    /// <summary>
+    /// Called for each new target, as it may come into reach only during the blow. The leap takes its time even then, or the player would
+    /// be there at once.
+    /// </summary>
+    private void StartLeap() => (chaiseStartTime, chaiseStartPosition) = (clock.Time, player.Transform.Position);
 
     private bool IsInReach(Hittable? target) =>
         target.IsAlive() && !target.IsDead()
