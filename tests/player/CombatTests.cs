@@ -96,6 +96,7 @@ public sealed class CombatTests
     [InlineData(20, false)]
     [InlineData(-20, false)]
     [InlineData(25, true)]
+    [InlineData(-15, true)]
     public void The_first_blow_reaches_a_distant_target_further_up_or_down_a_slope(float degrees, bool jumps)
     {
         using var game = new PlayerGame(scene => scene

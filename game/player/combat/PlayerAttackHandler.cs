@@ -20,6 +20,9 @@ public sealed class PlayerAttackHandler(
     /// <summary>How far the ground may rise or fall in one physics step of a leap, in metres. The player follows it that far.</summary>
     private const float HighestRise = 0.5f;
 
+    /// <summary>No jump takes the feet further above the ground, in metres.</summary>
+    private const float HighestJump = 1.5f;
+
     /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
 
@@ -240,23 +243,23 @@ public sealed class PlayerAttackHandler(
 
     /// <summary>
     /// Returns the place as high above the ground as the player is now. A leap that went straight on would end in a slope, or carry the
-    /// player over his target. In a jump, he rises less during the leap, or his weapon would pass over animals.
+    /// player over his target. In a jump, he rises less during the leap, or his weapon would pass over animals. Where the ground falls, the
+    /// start of the leap falls with it.
     /// </summary>
     private Vector3 OnGround(Vector3 place)
     {
         var feet = player.Transform.Position;
-        if (player.Animator.GetBool(AvatarAnimation.InAir))
-        {
-            place.Y = Math.Min(place.Y, feet.Y);
-            return place with { Y = Math.Max(place.Y, GroundAt(place) ?? place.Y) };
-        }
-        place.Y = feet.Y;
-        return GroundAt(place) is { } next && GroundAt(feet) is { } now ? place with { Y = feet.Y + next - now } : place;
+        var (now, next) = (GroundAt(feet), GroundAt(place with { Y = feet.Y }));
+        var rise = next - now is >= -HighestRise and <= HighestRise and var slope ? slope : 0;
+        if (!player.Animator.GetBool(AvatarAnimation.InAir))
+            return place with { Y = feet.Y + rise };
+        var fall = Math.Min(rise, 0);
+        chaiseStartPosition.Y += fall;
+        return place with { Y = Math.Max(Math.Min(place.Y, feet.Y) + fall, next ?? float.MinValue) };
     }
 
-    private float? GroundAt(Vector3 place) =>
-        player.Engine.Physics.Raycast(place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, 2 * HighestRise, ground)
-            ? hit.Point.Y : null;
+    private float? GroundAt(Vector3 place) => player.Engine.Physics.Raycast(
+        place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, HighestRise + HighestJump, ground) ? hit.Point.Y : null;
 
     /// <summary>
     /// Whether the body can move this far, in metres, without touching anything between its knees and the top of its head. Not even the
