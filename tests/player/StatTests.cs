@@ -100,6 +100,13 @@ public sealed class StatTests
         Assert.InRange(ticks, 5, 6);
     }
 
+    /// <summary>The content computes many of their names from the strength of a food, so a stronger food may need new ones.</summary>
+    [Fact]
+    public void Every_effect_uses_modifiers_that_exist() => Assert.Empty(PlayerEffects.All
+        .SelectMany(effect => effect.StatModifiers)
+        .Select(used => used.StatModifier)
+        .Except(StatModifiers.All.Select(modifier => modifier.GetName())));
+
     private static TestGame Effects(params EffectGroupLimit[] limits) => TestGame.WithBeans(o => o
         .With<MemoryPreferences>()
         .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
