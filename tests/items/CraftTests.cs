@@ -94,6 +94,56 @@ public sealed class CraftTests
     }
 
     [Fact]
+    public void A_cancelled_batch_is_paid_back_and_the_next_one_takes_its_full_time()
+    {
+        using var game = new TestGame().OpenItems();
+        var (benches, inventory) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<IInventoryManager>());
+        game.In(() =>
+        {
+            benches.NewWorkbench(Fire, default, default);
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 8);
+            foreach (var amount in new[] { 3, 1 })
+                benches.AddCraftToQueue(Place(), CookDish, amount);
+        });
+        game.Step(25);
+        game.In(() => benches.RemoveCraftFromQueue(Place(), 0));
+        Assert.Equal((1, 6), (Place().craftTimeLeft, inventory.GetItemInventoryCount(Apple)));
+
+        WorkbenchInstance Place() => game.In(() => benches.GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
+    public void The_cook_keeps_dishes_in_her_oven_from_burning()
+    {
+        using var game = new TestGame().OpenItems();
+        var benches = game.Bean<IWorkbenchCraftManager>();
+        game.In(() =>
+        {
+            benches.NewWorkbench(CookOven, default, default);
+            game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+        });
+        game.Step(250);
+        var dish = Assert.Single(game.In(() => benches.GetWorkbenchInstances()[0].craftQueue));
+        Assert.True(dish.completed && !dish.IsCombusted());
+    }
+
+    [Fact]
+    public void A_workbench_rests_while_nobody_is_at_it()
+    {
+        using var game = new TestGame().OpenItems();
+        var benches = game.Bean<IWorkbenchCraftManager>();
+        game.In(() =>
+        {
+            benches.NewWorkbench(Workbench, default, default);
+            game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+        });
+        game.Step(100);
+        Assert.Equal(1, game.In(() => benches.GetWorkbenchInstances()[0].craftTimeLeft));
+    }
+
+    [Fact]
     public void A_player_who_left_at_a_workbench_does_not_use_it_when_he_returns()
     {
         using var game = new TestGame().OpenItems();

@@ -43,6 +43,7 @@ internal static class ItemsWorld
     public const string CookDish = "Craft/Dish";
     public const string Fire = "Buildings/Fire";
     public const string CookOven = "Buildings/CookOven";
+    public const string Workbench = "Buildings/Workbench";
     public const string CookBox = "Buildings/CookBox";
     public const string Wall = "Buildings/Wall";
 
@@ -111,6 +112,7 @@ internal static class ItemsWorld
             game.Engine.Templates.Add(Fire, t => t.With<AnchoredBuilding>().With<CookingPlaceController>());
             game.Engine.Templates.Add(CookOven, t => t.With<AnchoredBuilding>().With<CookingPlaceController>(place =>
                 place.IsCookOven = true));
+            game.Engine.Templates.Add(Workbench, t => t.With<AnchoredBuilding>().With<WorkbenchController>());
             game.Engine.Templates.Add(Wall, t => t.With<AnchoredBuilding>());
             game.Engine.Templates.Add(CookBox, t => t.With<AnchoredBuilding>().Workshop(BuildingType.BoxCook));
         }
@@ -129,7 +131,7 @@ internal static class ItemsWorld
                     new PlayerStatModifierDatabase([new("Warm", PlayerStatType.ColdnessResist, PlayerStatModifierType.Const, 1)]),
                 ])
                 .With<InventoryManager>().With<WorldInventoryManager>(ground => (ground.LootLiveSec, ground.PickupRange) = (1e9f, 1e9f))
-                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire, CookOven])
+                .With<CraftManager>().With<WorkbenchCraftManager>(benches => benches.WorkbenchBuildings = [Fire, CookOven, Workbench])
                 .With<HandOverManager>()
                 .With<BoxManager>(boxes => (boxes.TombLifetime, boxes.BoxTypeValues) = ((long)1e9, [new(BoxType.NPCBoxCook, CookBox)]))
                 .With<NPCSkillManager>(skills => skills.NpcLevelsSettings = WorkshopExtensions.Levels)

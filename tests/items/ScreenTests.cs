@@ -212,6 +212,9 @@ public sealed class ScreenTests : IDisposable
             game.In(() => game.Bean<ICraftUIController>().OpenCloseCraft(null));
         Assert.True(view.IsActive());
         Assert.Empty(view.Made.Text);
+
+        game.In(() => inventory.AddToInventory(Item(Wood), inventory.HowMuchCanAddToInventory(Wood), default));
+        Assert.False(view.CraftButton.SceneObject.Active, "There is no room for another item.");
     }
 
     /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
@@ -229,6 +232,7 @@ public sealed class ScreenTests : IDisposable
                 benches.AddCraftToQueue(Place(), CookDish, amount);
             benches.UseWorkbench(Place());
             Assert.Equal([false, true, true], view.Queue.Take(3).Select(row => row.AmountButton.SceneObject.Active));
+            Assert.Equal(1, view.Amount.Max);
             view.Queue[1].AmountButton.Click();
             Assert.Equal((2, 2), (popup.Slider.Value, popup.Slider.Max));
             popup.Slider.Value = 1;

@@ -1,0 +1,41 @@
+using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Mission.Inventory;
+using NSubstitute;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>Items that lie on the ground, and the menu that offers them.</summary>
+public sealed class GroundTests
+{
+    [Fact]
+    public void Items_disappear_from_the_ground_after_a_while()
+    {
+        using var game = new TestGame().OpenItems(beans => beans.With<TimeManager>());
+        var ground = (WorldInventoryManager)game.Bean<IWorldInventoryManager>();
+        (ground.LootLiveSec, ground.PickupRange) = (5, 2);
+        // The player can reach items below him, on a slope.
+        game.In(() => ground.Add(Item(Wood), 1, new(1, -3, 0), default));
+        game.Step(240);
+        Assert.Single(game.In(ground.GetNearLoots));
+        game.Step(110);
+        Assert.Empty(game.In(ground.GetNearLoots));
+    }
+
+    [Fact]
+    public void The_menu_offers_the_three_nearest_items_and_a_list_of_all()
+    {
+        using var game = TestGame.WithBeans(o => o.With<LootMenuController>());
+        var shown = "";
+        game.Bean<ILootMenuView>().SetLootOptions(Arg.Do<IList<LootOptionData>>(options =>
+            shown = string.Join(' ', options.Select(option => option.LootId ?? "all"))));
+        var items = new[] { 4, 1, 3, 2 }.Select(metres => new LootOptionData { LootId = $"{metres}", PlayerDistance = metres }).ToArray();
+        var menu = game.Bean<ILootMenuController>();
+        menu.ShowLootMenu(true, items[..3]);
+        Assert.Equal("1 3 4", shown);
+        menu.ShowLootMenu(true, items);
+        Assert.Equal("1 2 3 all", shown);
+        menu.ShowLootMenu(false, items[1]);
+        Assert.Equal("2 3 4", shown);
+    }
+}
