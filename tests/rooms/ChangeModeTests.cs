@@ -56,6 +56,8 @@ public sealed class ChangeModeTests
         room.Until(() => CratesOf(room[0]) is not null);
         room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 3 }, false));
         room[0].In(room[0].Global<IChangeModeManager>().CreateOnline);
+        // While the world is closing, another choice has no effect.
+        room[0].In(room[0].Global<IChangeModeManager>().CreateOffline);
         room.Until(() => CratesOf(room[0]) is { Told: ["+a 3"] } && !room[0].Engine.Rooms.OfflineMode);
         room[1].Start(GameStartType.Client, room[0].Global<IGameIdManager>().GetCurrentGameId());
         room.Until(() => CratesOf(room[1]) is { Told: ["+a 3"] });

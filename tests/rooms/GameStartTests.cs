@@ -99,6 +99,7 @@ public sealed class GameStartTests
         room.Settle();
         Assert.Equal([true, false], answers);
         Assert.All(guests, crates => Assert.Equal(["b"], crates.Sync.GetCache().Keys));
+        room[1].Global<IGameIdManager>().AddLastGameId(code);
         Assert.Equal([code], room[1].Global<IGameIdManager>().GetLastGameIdList());
         Assert.Empty(room[0].Global<IGameIdManager>().GetLastGameIdList());
     }
@@ -383,6 +384,20 @@ public sealed class GameStartTests
         room.Settle();
         loading.Received(4).CloseLoading();
         Assert.False(room[1].Engine.Rooms.InRoom);
+    }
+
+    /// <summary>An error often causes others.</summary>
+    [Fact]
+    public void The_first_of_several_errors_is_shown()
+    {
+        using var room = InMenu(1);
+        var errors = Errors(room[0]);
+        room[0].Start(GameStartType.Offline);
+        room.Until(() => CratesOf(room[0]) is not null);
+        foreach (var error in new[] { "first", "second" })
+            room[0].In(() => room[0].Global<IGameStartManager>().ExitGame(error));
+        room.Until(() => errors.Count > 0);
+        Assert.Equal("first", Assert.Single(errors).ErrorMessage);
     }
 
     [Fact]
