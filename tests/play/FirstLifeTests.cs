@@ -52,12 +52,17 @@ public sealed class FirstLifeTests : IDisposable
         player.Game.Until(() => !player.Game.Bean<IPlayerManager>().IsInAttack(), what: "The attack ends");
 
         FallAndComeBack();
+        player.Gather(ResourceType.Stick, 1, TerrainTreeType.Branch);
 
-        var (place, logs) = (player.Position, player.Count(ResourceType.Log));
+        var (place, carried) = (player.Position, Carried());
         player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"The player was at {place} and is now at {player.Position}.");
-        Assert.Equal(logs, player.Count(ResourceType.Log));
+        Assert.Equal(carried, Carried());
+
+        string[] Carried() => player.Game.In(() => Enumerable.Range(0, player.Bag.GetInventorySize())
+            .Select(slot => player.Bag.GetItem(slot) is { } stack ? $"{stack.itemId} {stack.stackSize}" : "")
+            .ToArray());
     }
 
     [Fact]

@@ -32,6 +32,9 @@ public sealed class HomeLifeTests : IDisposable
         var (bed, chest) = BuildHome();
         player.Game.In(() => player.Bag.AddToInventory(ResourceType.Amber, 7, default));
         var grave = player.Position;
+        player.Game.In(() => player.Bag.DropInventoryItem(0));
+        player.Step(5);
+        Assert.Contains("Take Wooden club", player.Words());
 
         Die();
         // Nobody could pick up the parts of a house that a spirit takes down.
@@ -43,6 +46,7 @@ public sealed class HomeLifeTests : IDisposable
         // Spirits stand on their tomb, but only the living can open it.
         Offer("Whoever falls leaves a tomb with everything they carried. Go back for it.");
         Assert.DoesNotContain("Open the tomb", player.Words());
+        Assert.DoesNotContain("Take Wooden club", player.Words());
         // A bandage doesn't heal a spirit, and must not be lost.
         player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
         player.Tap(Key.I);
