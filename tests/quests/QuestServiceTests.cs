@@ -84,6 +84,20 @@ public sealed class QuestServiceTests
     }
 
     [Fact]
+    public void All_players_read_the_new_number_if_a_saved_quest_asked_for_another_one()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var (before, after) = (Quest("Long", new TaskUnit(Wood, 6)), Quest("Long", new TaskUnit(Wood, 4)));
+        new QuestPlayer(room[0], before).Carry(Wood, 2);
+        room.Settle();
+        var (host, guest) = (new QuestPlayer(room[0], after), new QuestPlayer(room[1], after));
+        host.Carry(Wood, 2);
+        room.Settle();
+        var seen = guest.Game.In(() => guest.Quests.GetQuest(after.Name)!.progress[Wood]);
+        Assert.Equal((2, 4), (seen.have, seen.need));
+    }
+
+    [Fact]
     public void Unknown_quests_in_a_save_are_ignored()
     {
         using var game = new TestGame();

@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.Quest;
 internal sealed class TaskCounter(IReadOnlyList<UnitAction> checkers)
 {
     /// <summary>Updates all tasks of a quest that an event concerns.</summary>
-    /// <param name="isChanged">Whether the progress of any task has changed.</param>
+    /// <param name="isChanged">Whether the progress of any task has changed, or how many it asks for.</param>
     /// <returns>Whether all tasks are done. A task without a checker is never done.</returns>
     public bool IsProgressComplete(Quest quest, Type? eventType, object? data, out bool isChanged)
     {
@@ -28,7 +28,8 @@ internal sealed class TaskCounter(IReadOnlyList<UnitAction> checkers)
             var old = quest.progress.GetValueOrDefault(task.Name);
             var have = checker.Check(task, old, data);
             quest.progress[task.Name] = new(task.Name, have, task.Value);
-            isChanged |= have != old.have;
+            // A save from an earlier version may ask for another number.
+            isChanged |= have != old.have || task.Value != old.need;
             isComplete &= have >= task.Value;
             isTaken = true;
         }
