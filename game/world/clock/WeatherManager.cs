@@ -25,6 +25,9 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 
     private SlowUpdateProc? saving;
 
+    /// <summary>Whether the room has told its hour. Until then, the clock shows another one.</summary>
+    private bool knowsHour;
+
     /// <summary>The hour at which a new world begins.</summary>
     public float FirstHour { get; set; } = 9;
 
@@ -76,7 +79,11 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Day.Hour = hour;
     }
 
-    private void SaveHour() => preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
+    private void SaveHour()
+    {
+        if (knowsHour)
+            preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
+    }
 
     private bool FollowRoom()
     {
@@ -85,6 +92,6 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         if (value is not double midnight || !double.IsFinite(midnight))
             return false;
         Day.Hour = (float)((Rooms.ServerNow - midnight) / DaySeconds % 1 * 24);
-        return true;
+        return knowsHour = true;
     }
 }

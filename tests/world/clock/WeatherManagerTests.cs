@@ -34,7 +34,11 @@ public sealed class WeatherManagerTests
             evening.Settle();
         }
         using var later = TestRoom.Start(players: 1);
+        later.Conditions.Delay = 0.2;
         OpenWorld(later[0], kept);
+        // The game may be killed before the server has answered.
+        later.Step(5);
+        Assert.Equal(20.5f, Assert.IsType<float>(Assert.Single(kept).Value), 0.1f);
         later.Settle();
         Assert.Equal(20.5f, Hour(later[0]), 0.1f);
     }
