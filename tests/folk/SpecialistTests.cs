@@ -1,6 +1,9 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.SelectiveStrings;
 using NSubstitute;
@@ -52,6 +55,34 @@ public sealed class SpecialistTests
         Assert.False(village.Skills.IsMainNPCBuildingPlaced(Cook));
         Assert.Equal(14, village.Skills.GetNPCSkillValue(Cook));
         Assert.True(village.Skills.NPCBuildingCanBeBuilt(CookStoneOven));
+    }
+
+    [Theory]
+    [InlineData(1, false, 0)]
+    [InlineData(1, true, 1)]
+    [InlineData(3, true, 3)]
+    public void A_specialist_at_work_puts_one_gift_for_each_level_into_his_box(int level, bool isAtWork, int gifts)
+    {
+        using var village = new Village(comfort: 99);
+        var (game, given) = (village.Game, 0);
+        game.Bean<INPCManager>().GetNPCsCountByName(Cook).Returns(1);
+        game.Bean<INPCManager>().IsAnySpecialistAtWork(Cook).Returns(isAtWork);
+        game.Bean<IInventoryManager>().GetMaxStackSize(null!).ReturnsForAnyArgs(99);
+        game.Bean<IBoxManager>().WhenForAnyArgs(boxes => boxes.ConcurrentChange([], [], null)).Do(call =>
+        {
+            given++;
+            call.Arg<Action<bool>>()(true);
+        });
+        game.In(() =>
+        {
+            game.Engine.Rooms.OfflineMode = true;
+            game.Engine.Rooms.Create("", new());
+            game.Bean<NPCSkillManager>().OnEvent(new(NetworkEventCodes.UpdateNPCLevel, 0, true, new object[] { 7, Cook, level }));
+        });
+        village.Put(CookStoneOven, 0);
+        village.Put(BoxCook, 5).Get<NPCBox>()!.SetBoxInstance(new() { size = 9 });
+        game.Step((int)(Neighbours.BoxFillsEvery / 0.3f) + 2, 0.3);
+        Assert.Equal(gifts, given);
     }
 
     private sealed class Village : IDisposable

@@ -199,6 +199,9 @@ public sealed class LessonTests
         player.Reads("Nothing is wasted");
         player.Game.In(player.Game.Bean<IWorldInventoryManager>().RemoveAll);
         player.Reads("Something red is moving");
+        // The player can't be hurt in this lesson, but he can if he skips it.
+        player.Game.In(player.Game.Bean<ITutorialManager>().SkipGameTutorial);
+        Assert.False(player.Avatar!.PlayerHealth.IsFrozen);
     }
 
     [Fact]

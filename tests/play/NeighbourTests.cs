@@ -101,12 +101,14 @@ public sealed class NeighbourTests
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "There is soup on the oven");
 
-        // The cook is there again when the player comes back.
+        // The cook is there again when the player comes back, and has not forgotten what she has learned.
+        game.In(() => game.Bean<INPCManager>().SetNPCUpgradeState(marfa.Guid, 2, saveToRemote: true));
         player.Leave();
         player.PlayAlone();
         game.Step(200);
         var again = game.In(() => game.Bean<INPCManager>().GetNPCsByType(Cook).Single());
-        Assert.Equal((2, true), (again.CurrentState, again.IsAtWork));
+        Assert.Equal((2, true, 2),
+            (again.CurrentState, again.IsAtWork, game.In(() => game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook))));
         Assert.True(HasSoup());
 
         WorkbenchInstance Oven() => crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven);
@@ -176,7 +178,11 @@ public sealed class NeighbourTests
         Assert.Contains(player.Words(), said => said.StartsWith("Cold here.", StringComparison.Ordinal));
         player.Tap(Key.Digit1);
 
-        game.In(() => game.Bean<IBuildingManager>().RemoveCurrentBoundaryPost());
+        var buildings = game.Bean<IBuildingManager>();
+        var chair = game.In(() => buildings.GetBuildingByName(BuildingType.WoodmanChair).Single().gameObject!);
+        game.In(() => buildings.RemoveBuilding(chair, removedByMe: true, saveToRemote: true, moved: false));
+        game.Until(() => foma.CurrentState == 1, 5, "The woodman waits for another workplace");
+        game.In(() => buildings.RemoveCurrentBoundaryPost());
         game.Until(() => foma.CurrentState == 0, what: "The woodman has left the village");
         var place = foma.Transform.Position;
         game.Step(300, 0.3);

@@ -135,7 +135,12 @@ public sealed class PetTests
         owner.Game.Start(GameStartType.Master);
         owner.Arrive();
         room.Until(() => PetOf(owner.Game)?.PetType == PetType.Cat1, 3, "The cat is back");
-        Assert.Equal(PetType.Cat1, owner.Game.In(owner.Game.Bean<IPetsManager>().GetCurrentPet));
+        var pets = owner.Game.Bean<IPetsManager>();
+        Assert.Equal(PetType.Cat1, owner.Game.In(pets.GetCurrentPet));
+        owner.Game.In(() => pets.SpawnPet(PetType.Dog1, saveState: true));
+        room.Until(() => PetOf(owner.Game)?.PetType == PetType.Dog1, 3, "A dog has taken the cat's place");
+        owner.Game.In(() => pets.DismissPet(saveState: true));
+        Assert.Null(owner.Game.Global<IPreferenceManager>().LoadValue(PetsManager.PetsStatePreferenceKey, new PetsState()).currentPet);
     }
 
     private static PetController? PetOf(TestGame game) =>

@@ -268,6 +268,7 @@ internal sealed class Playthrough
         self.Talk(villager.Transform.Position, offers[who]);
         player.Until(() => villager.CurrentState == 1, $"The {who} comes to the village");
         Furnish(workplace);
+        Assert.False(Game.In(() => Game.Bean<IQuestManager>().IsCompleted(QuestLine.All[quest - 1].Tag)));
         self.Talk(villager.Transform.Position, offers[who]);
         player.Until(() => villager.IsAtWork, $"The {who} is at work");
         self.Claim(quest);

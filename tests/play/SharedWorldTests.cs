@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -11,6 +13,7 @@ using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -81,7 +84,10 @@ public sealed class SharedWorldTests : IDisposable
     public void A_host_is_asked_before_he_sends_his_friends_home()
     {
         var (host, guest) = (new Companion(room), new Companion(room));
+        // New players get their lessons at home.
+        guest.Game.Global<IPreferenceManager>().SaveValue(TutorialManager.PassedKey, false);
         guest.Visit(host.Host());
+        Assert.False(guest.Game.In(() => guest.Game.Bean<ITutorialManager>().IsTutorialActive()));
         host.Tap(Key.Escape);
         host.Click("CLOSE WORLD", "No", "CLOSE WORLD");
         room.Step(50);

@@ -39,6 +39,8 @@ public sealed class TempleTests
         Hurt();
         Assert.False(player.Avatar!.IsDead());
         player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The cut scene ends");
+        player.Step(30);
+        Assert.False(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying());
         Hurt();
         Assert.True(player.Avatar!.IsDead());
 
@@ -83,6 +85,8 @@ public sealed class TempleTests
         player.Tap(Key.E);
         Assert.Equal(0, player.Game.Bean<IMainQuestManager>().GetProgress(MainQuestStateName.FindTemple));
         player.Until(() => player.Words().Contains("Take on all five imps"), "The player can call the imps again");
+        player.Game.In(player.Avatar!.GoToNav);
+        player.Until(() => !player.Words().Contains("Take on all five imps"), "A spirit can't call the imps", 2);
     }
 
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>

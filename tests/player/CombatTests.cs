@@ -4,6 +4,7 @@ using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
@@ -287,9 +288,12 @@ public sealed class CombatTests
         using var game = new PlayerGame().Land();
         game.Press(InputType.VerticalMove);
         game.Game.Step(50);
+        var effects = game.Game.Bean<IEffectsManager>();
+        game.Game.In(() => effects.ApplyEffect(EffectType.Poison));
         game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = 1000 }));
         game.Game.Step(25);
         Assert.True(game.Player.IsDead());
+        Assert.Empty(effects.GetActiveEffects());
         var fell = game.Position;
         game.Game.Step(100);
         Assert.True(Vector3.Distance(fell, game.Position) < 0.05f, "A dead player has moved.");
@@ -299,6 +303,7 @@ public sealed class CombatTests
         game.Game.In(game.Manager.ResurrectLocalPlayer);
         game.Game.Step();
         Assert.Equal((false, false, 100f), (game.Player.IsDead(), game.Player.IsSpirit(), game.Player.PlayerHealth.GetHealth()));
+        game.Game.Bean<IColdManager>().Received(1).ResetPlayerWarmness();
         Assert.True(Maths.Flat(game.Position).Length() < 0.5f);
     }
 

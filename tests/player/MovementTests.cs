@@ -145,6 +145,26 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void Dashes_and_jumps_cost_stamina_and_a_third_dash_has_to_wait()
+    {
+        using var game = new PlayerGame().Land();
+        foreach (var left in new[] { 80, 60, 60 })
+            Assert.Equal(left, StaminaAfter(InputType.Sprint));
+        game.Game.Until(() => game.Player.PlayerStamina.GetStamina() == 100, 8, "The player's stamina is back");
+        Assert.Equal(90, StaminaAfter(InputType.Jump));
+
+        float StaminaAfter(InputType input)
+        {
+            game.Press(input);
+            game.Game.Step(2);
+            var left = game.Player.PlayerStamina.GetStamina();
+            game.Press(input, 0);
+            game.Game.Step(40);
+            return left;
+        }
+    }
+
+    [Fact]
     public void A_held_key_sprints_until_stamina_runs_out_and_again_when_it_is_back()
     {
         using var game = new PlayerGame().Land();

@@ -50,6 +50,42 @@ public sealed class NeedTests
     }
 
     [Fact]
+    public void A_player_cools_down_at_night_and_not_by_day()
+    {
+        using var game = new PlayerGame(beans: o => o.With<ColdManager>()).Land();
+        var (cold, effects) = (game.Game.Bean<IColdManager>(), game.Game.Bean<IEffectsManager>());
+        foreach (var (hour, isCold) in new[] { (23, true), (12, false) })
+        {
+            Renderer.Of(game.Game.Engine).Day.Hour = hour;
+            game.Game.Until(() => effects.IsEffectActive(EffectType.Coldness) == isCold, 8, $"The player feels the air at {hour}");
+            var warmth = cold.GetPlayerWarmness();
+            game.Game.Step(50);
+            Assert.Equal((hour, isCold), (hour, cold.GetPlayerWarmness() < warmth));
+        }
+    }
+
+    [Fact]
+    public void A_tired_player_is_rested_only_after_a_whole_sleep()
+    {
+        var saved = new MemoryPreferences();
+        saved.SaveValue(SleepManager.PlayerFatigueStatePreferenceKey, new FatigueState { playerFatigueLevel = 19.9f });
+        using var game = new PlayerGame(preferences: saved, beans: o => o.With<SleepManager>()).Land();
+        var (sleep, effects, bed) = (game.Game.Bean<ISleepManager>(), game.Game.Bean<IEffectsManager>(), Substitute.For<IBed>());
+        bed.SleepPivot.Returns((game.Position, Quaternion.Identity));
+        bed.CurrComfortLevel.Returns(7);
+        game.Game.Until(() => effects.IsEffectActive(EffectType.StaminaRegenDebuff), 8, "The player gets tired");
+        game.Game.In(() => sleep.StartSleeping(bed, goToNav: false));
+        game.Game.Step(90, 0.1);
+        game.Game.In(() => sleep.EndSleeping(freeBed: true));
+        game.Game.Step();
+        Assert.Equal([EffectType.StaminaRegenDebuff], effects.GetActiveEffects());
+        game.Game.In(() => sleep.StartSleeping(bed, goToNav: false));
+        game.Game.Until(() => !sleep.IsLocalPlayerSleeping(), 11, "The player wakes up");
+        game.Game.Step();
+        Assert.Equal(["Effects/Mixed/Rested7"], effects.GetActiveEffects());
+    }
+
+    [Fact]
     public void A_player_who_dies_in_his_sleep_becomes_a_spirit()
     {
         using var game = new PlayerGame(beans: o => o.With<SleepManager>()).Land();
@@ -65,6 +101,16 @@ public sealed class NeedTests
         game.Press(InputType.VerticalMove);
         game.Game.Step(100);
         Assert.True(Vector3.Distance(fell, game.Position) > 2, "The spirit does not walk.");
+    }
+
+    [Fact]
+    public void Health_lost_to_poison_does_not_return_while_it_lasts()
+    {
+        using var game = new PlayerGame().Land();
+        var effects = game.Game.Bean<IEffectsManager>();
+        game.Game.In(() => effects.ApplyEffect(EffectType.BagaPoison));
+        game.Game.Until(() => !effects.IsEffectActive(EffectType.BagaPoison), 13, "The poison wears off");
+        Assert.InRange(game.Player.PlayerHealth.GetHealth(), 94, 95);
     }
 
     [Fact]

@@ -147,10 +147,11 @@ public sealed class QuestServiceTests
     {
         using var game = new TestGame();
         var (both, odd) = (Quest("Both", new(House, 1), new(Hut, 1)), Quest("Odd", new(House, 1), new("Nothing", 1)));
-        var player = new QuestPlayer(game, both, odd);
+        var next = Quest("Next", new TaskUnit(Apple, 1)) with { QuestsForOpen = [both, odd] };
+        var player = new QuestPlayer(game, both, odd, next);
         player.Build(House);
         Assert.Equal((1, false), player.Progress(both));
         player.Build(Hut);
-        Assert.Equal(((2, true), (1, false)), (player.Progress(both), player.Progress(odd)));
+        Assert.Equal(((2, true), (1, false), null), (player.Progress(both), player.Progress(odd), player.Progress(next)));
     }
 }

@@ -177,5 +177,13 @@ public sealed class StoryTests
             self.Talk(player.Game.In(story.GetVelesPosition) - new Vector3(0, 0, 1.5f), "Speak with Veles");
             Assert.Equal(0, player.Game.In(() => story.GetProgress(FindTemple)));
         }
+        // To a spirit, he gives an infusion, but no second one so soon.
+        player.Game.In(player.Avatar!.GoToNav);
+        var place = player.Game.In(story.GetVelesPosition) - new Vector3(0, 0, 1.5f);
+        self.Talk(place, "Speak with Veles");
+        self.GoTo(place, "Speak with Veles");
+        for (var turn = 0; turn < 20; turn++)
+            player.Tap(turn % 2 == 0 ? Key.Space : Key.Digit1);
+        Assert.Equal(1, player.Count(ConsumableType.HealingInfusion));
     }
 }

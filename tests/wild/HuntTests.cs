@@ -41,6 +41,15 @@ public sealed class HuntTests : IDisposable
         var health = player.Avatar!.PlayerHealth;
         Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 5, 10, "The wolf bites");
 
+        // It follows neither a player who is far away nor a spirit.
+        StandAt(wolf.Transform.Position + 27 * wolf.Transform.Forward, 200);
+        Assert.True(Distance() > 24, $"The wolf has come as near as {Distance()} m.");
+        Game.In(player.Avatar!.GoToNav);
+        StandAt(wolf.Transform.Position + 6 * wolf.Transform.Forward);
+        Assert.True(Distance() > 4, $"The wolf is {Distance()} m away from the spirit.");
+        Game.In(Game.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        StandAt(wolf.Transform.Position + 2 * wolf.Transform.Forward, 1);
+
         Strike(wolf);
         Assert.True(wolf.IsDead(),
             $"The wolf has {wolf.Health} health left and is {Vector3.Distance(wolf.Transform.Position, player.Position)} m away.");
@@ -50,12 +59,15 @@ public sealed class HuntTests : IDisposable
 
         // No new creature appears while the player stays there, nor if he comes back too early.
         StandAt(home.Transform.Position + new Vector3(90, 0, 0));
+        Game.Step(20, 0.3);
         StandAt(home.Transform.Position + new Vector3(10, 0, 0));
         Assert.DoesNotContain(Mobs.GetNearMobs(60), mob => mob.GetSpawnerHash() == home.GetSpawnerHash());
         for (var seconds = 0f; seconds < wolf.Info.RespawnCooldown + 6; seconds += 0.3f)
             Game.Step(seconds: 0.3);
         StandAt(home.Transform.Position + new Vector3(90, 0, 0));
         Meet(home, 12);
+
+        float Distance() => Vector3.Distance(player.Position, wolf.Transform.Position);
     }
 
     [Fact]

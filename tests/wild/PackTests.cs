@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
@@ -121,13 +122,19 @@ public sealed class PackTests
             for (var blow = 0; deaths.Count == 0; blow++)
             {
                 var game = blow % 5 < 3 ? host : guest;
-                game.In(() => Find(game, id)!.Hittable.Hit(new() { DamageAmount = 3 }));
+                game.In(() => Find(game, id)!.Hittable.Hit(new() { DamageAmount = 3, LootMultiplier = 1 }));
                 friends.Room.Step(blow % 3 == 0 ? 60 : 8);
             }
             friends.Room.Until(() => deaths.Count == 2, 4, $"Both players know that the deer of fight {fight} is dead");
             Assert.Equal([(host, id), (guest, id)], deaths.OrderBy(death => death.Game == guest));
             deaths.Clear();
         }
+        // Every deer leaves a single skin, not one for each player.
+        friends.Room.Until(() => Skins() >= 6, 20, "The skins of all deer lie on the ground");
+        Assert.Equal(6, Skins());
+
+        int Skins() => host.In(() => host.Bean<IWorldInventoryManager>().GetLootsWithin(float.MaxValue))
+            .Where(loot => loot.itemName == ResourceType.DeerSkin).Sum(loot => loot.count);
     }
 
     [Fact]

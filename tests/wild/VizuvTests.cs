@@ -127,6 +127,19 @@ public sealed class VizuvTests
         Assert.All(Healths().Zip(before), health =>
             Assert.True(health.First < health.Second, $"A player still has {health.First} of {health.Second} health."));
 
+        // He also hits whoever stands where he comes up after a dive.
+        var vizuv = arena.Boss!;
+        Strike(host, arena, 0.6f * VizuvPowers.Health);
+        friends.Room.Until(() => vizuv is { CurrentPhaseNumber: 1, IsInSight: false } || Gather(), 30, "Vizuv dives");
+        friends.Room.Until(() => vizuv.IsInSight || Wait(), 10, "Vizuv comes up");
+        Assert.InRange(Healths()[0], 60, 80);
+
+        bool Wait()
+        {
+            StandAt(host, vizuv.Transform.Position);
+            return false;
+        }
+
         float[] Healths() =>
             [.. Enumerable.Range(0, 2).Select(i => friends[i].In(() => Friends.AvatarOf(friends[i])!.PlayerHealth.GetHealth()))];
 
@@ -213,6 +226,10 @@ public sealed class VizuvTests
         friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
         Strike(host, arena, 0.6f * VizuvPowers.Health);
         friends.Room.Until(() => arena.Boss is { CurrentPhaseNumber: 1, IsInSight: false }, 30, "Vizuv dives");
+        var health = arena.Boss!.Health.GetHealth();
+        Strike(host, arena, 100);
+        friends.Room.Step(5);
+        Assert.Equal(health, arena.Boss.Health.GetHealth());
 
         // A guest who joins is moved to his host.
         var guest = friends.Join();
