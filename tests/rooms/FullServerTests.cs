@@ -94,6 +94,21 @@ public sealed class FullServerTests
     }
 
     [Fact]
+    public void An_entry_that_is_too_large_does_not_hold_up_the_others()
+    {
+        using var room = TestRoom.Start(2, limits: new() { RoomBytes = 20_000 });
+        var (host, guest) = (room[0].Engine.Rooms, room[1].Engine.Rooms);
+        foreach (var (key, size) in new[] { ("first", 19_000), ("a", 2000), ("b", 2000), ("large", 30_000) })
+        {
+            host.SetRoom([new(key, new byte[size])]);
+            room.Settle();
+        }
+        Assert.Equal(["first"], guest.CurrentRoom!.Properties.Keys);
+        host.SetRoom([new("first", null)]);
+        room.Until(() => guest.CurrentRoom!.Properties.Keys.Order().SequenceEqual(["a", "b"]), seconds: 150);
+    }
+
+    [Fact]
     public void Friends_can_meet_on_a_full_server_and_the_host_is_told_once_that_they_may_not_see_all()
     {
         using var room = TestRoom.Apart(0, GameContent.AddTo, new() { RoomEntries = 0 });

@@ -10,7 +10,7 @@ internal sealed class RoomTables(RoomsClient rooms)
     /// </summary>
     private const double RetrySeconds = 5;
 
-    /// <summary>How many entries each attempt shares. The server refuses or accepts them together.</summary>
+    /// <summary>The most entries that an attempt shares. The server refuses or accepts them together.</summary>
     private const int MostRetried = 20;
 
     /// <summary>
@@ -34,6 +34,9 @@ internal sealed class RoomTables(RoomsClient rooms)
     private readonly WireWriter message = new();
     private int lastWrite;
     private double nextRetry;
+
+    /// <summary>How many entries the next attempt shares: one after a refusal, and twice as many after each success.</summary>
+    private int retried = 1;
 
     public bool IsPending(string key) => pending.ContainsKey((0, key));
 
@@ -65,7 +68,7 @@ internal sealed class RoomTables(RoomsClient rooms)
             return;
         nextRetry = rooms.Clock.RealTime + RetrySeconds;
         // Start anywhere, so that one entry that is too large doesn't hold up the others.
-        var next = outdated.Keys.Skip(Random.Shared.Next(outdated.Count)).Take(MostRetried);
+        var next = outdated.Keys.Skip(Random.Shared.Next(outdated.Count)).Take(retried);
         foreach (var some in next.ToLookup(entry => entry.Actor, entry => entry.Key))
             if (TableOf(some.Key) is { } table)
                 Send(some.Key, table, [.. some.Select(key => (key, table.Raw(key)))], safe: true);
@@ -106,7 +109,7 @@ internal sealed class RoomTables(RoomsClient rooms)
         var table = TableOf(actor);
         var changed = new Dictionary<string, object?>();
         var count = wire.Items(2);
-        var isRefused = false;
+        var (isRefused, isShared) = (false, false);
         for (var i = 0; i < count; i++)
         {
             var (key, bytes) = (wire.Text(), wire.BlockOrNone());
@@ -119,6 +122,8 @@ internal sealed class RoomTables(RoomsClient rooms)
                 isRefused = true;
                 rooms.CurrentRoom?.IsIncomplete = rooms.IsMaster;
             }
+            else
+                isShared |= wasOutdated && byMe;
             // A value that arrives before the answer to this player's newest write is older than that write.
             var isAwaited = pending.TryGetValue((actor, key), out var awaited);
             var isAnswer = isAwaited && byMe && write == awaited;
@@ -139,8 +144,10 @@ internal sealed class RoomTables(RoomsClient rooms)
             else if (rooms.Values.TryDecode(bytes, out var value))
                 changed[key] = value;
         }
-        if (sent.Count > 0 && !isRefused)
-            nextRetry = 0;
+        if (isRefused)
+            retried = 1;
+        else if (isShared)
+            (retried, nextRetry) = (Math.Min(2 * retried, MostRetried), 0);
         if (changed.Count == 0)
             return;
         if (actor == 0)
