@@ -142,6 +142,18 @@ public sealed class BuilderTests
         Assert.Equal(2, game.In(() =>
             game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Building).Count));
 
+        // The village may hold 60 stones, and each fire takes 4.
+        game.In(() =>
+        {
+            for (var fires = 0; fires < 20 && !buildings.IsResourcesLimitReached(BuildingType.Bonfire); fires++)
+            {
+                buildings.SetFreeBuild(true);
+                Put(BuildingType.Bonfire, place - new Vector3(9, 0, 0));
+                buildings.SetFreeBuild(false);
+            }
+        });
+        Assert.Equal(58, game.In(() => buildings.GetResourceUsedAmount(ResourceType.Stone)));
+
         game.In(post.Upgrade);
         game.Step(5);
         Assert.Equal((1, 24, 260, 0, 20),
@@ -152,6 +164,12 @@ public sealed class BuilderTests
         Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
 
         var preview = game.In(() => new SceneObject("Preview").Transform);
+        var piece = game.In(() => preview.SceneObject.Add<AnchoredBuilding>(made => made.IsPreview = true));
+        foreach (var (away, isInside) in new[] { (20, true), (30, false) })
+        {
+            game.In(() => preview.Position = place + new Vector3(away, 0, 0));
+            Assert.Equal(isInside, game.In(() => buildings.IsPreviewInVillageArea(piece, saveResult: false)));
+        }
         game.In(() =>
         {
             buildings.SetFreeBuild(true);
@@ -180,6 +198,15 @@ public sealed class BuilderTests
         game.Step(20);
         Assert.Equal((0, 0), game.In(() => (buildings.GetBoundaryPostsCount(), buildings.GetResourceUsedAmount(ResourceType.Log))));
         Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
+
+        // A new post continues at the level that the village had.
+        game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            Put(BuildingType.BoundaryPost, place);
+        });
+        game.Step(10);
+        Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
 
         void Put(string piece, Vector3 at) =>
             buildings.BuildOnWorldPoint(piece, at, Quaternion.Identity, grounded: true, moved: false, null);

@@ -156,6 +156,7 @@ public sealed class PlacingTests
             player.Game.Bean<IBuildingManager>()
                 .BuildOnWorldPoint(BuildingType.CampingBed, bed, Quaternion.Identity, grounded: true, moved: false, null);
         });
+        Assert.Equal(player.Position, player.Game.Bean<IPlayerManager>().GetLastBedPos());
         player.LookAt(bed);
         player.Hand.Press(Key.W);
         for (var i = 0; i < 40; i++)

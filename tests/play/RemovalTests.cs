@@ -82,7 +82,7 @@ public sealed class RemovalTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
-        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
         player.LookAt(room);
         for (var times = 0; times < 2; times++)
         {
@@ -96,6 +96,19 @@ public sealed class RemovalTests
             player.Tap(Key.Escape);
             player.Step(20);
         }
+
+        // The village has room for two chests. One that holds something stays.
+        var boxes = player.Game.Bean<IBoxManager>();
+        player.Game.In(() =>
+        {
+            for (var chest = 0; chest < 3; chest++)
+                buildings.BuildOnWorldPoint(
+                    BuildingType.Chest, room + new Vector3(chest * 0.1f, 0, 0), Quaternion.Identity, grounded: false, moved: false, null);
+            boxes.GetBuiltBoxes().First().AddItem(new() { itemId = ResourceType.Stone, stackSize = 1 }, null);
+        });
+        Assert.Equal(2, player.Game.In(boxes.GetCurrBoxesCount));
+        player.Game.In(buildings.RemoveAllBuilding);
+        Assert.Equal(1, player.Game.In(boxes.GetCurrBoxesCount));
     }
 
     [Fact]
