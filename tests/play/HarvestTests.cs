@@ -131,5 +131,11 @@ public sealed class HarvestTests
             key.StartsWith(RoomPropPrefix.WorldInventory, StringComparison.Ordinal))));
         Assert.False(stone.SceneObject.ActiveSelf);
         Assert.Contains(home.Children, look => look.Template?.Name == "StoneRubble" && look.ActiveSelf);
+
+        player.Leave();
+        player.PlayAlone();
+        game.Until(() => game.Engine.Scenes.Active.Roots.Any(root => root.AllBelow<NotRefreshableSource>(inactiveToo: true)
+            .Any(look => look.SceneObject.Template?.Name == "StoneRubble" && look.SceneObject.ActiveSelf)),
+                what: "The stone is still broken");
     }
 }

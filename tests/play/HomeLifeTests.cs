@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -64,6 +65,7 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(0, player.Count(ResourceType.Amber));
         Choose("Open the tomb");
         Assert.Equal(7, player.Count(ResourceType.Amber));
+        Assert.DoesNotContain(player.Game.Bean<IMapManager>().GetShownMarks(), mark => mark.markType == MarkType.Tomb);
 
         player.RunTo(chest);
         Choose("Open the chest");

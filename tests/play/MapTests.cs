@@ -27,7 +27,7 @@ public sealed class MapTests : IDisposable
         var scout = new Companion(room);
         scout.Visit(code);
         Assert.False(Knows(host));
-        scout.Game.In(() => scout.Game.Bean<IPlayerManager>().TeleportPlayer(new(260, 0, 20)));
+        scout.Game.In(() => scout.Game.Bean<IPlayerManager>().TeleportPlayer(new(200, 0, 20)));
         room.Until(() => Knows(host), what: "The host's map shows the land around the scout");
         scout.Game.In(() => MapOf(scout).AddSyncMark(new MapMark(new Vector3(250, 0, 12), MarkType.Food)));
 

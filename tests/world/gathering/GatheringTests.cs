@@ -68,6 +68,8 @@ public sealed class GatheringTests : IDisposable
 
         Assert.Equal([TerrainTreeType.Branch], picked);
         inventory.Received(1).TryAddToInventory(Arg.Any<Dictionary<IItemInfo, int>>(), branch.WorldPosition);
+        // What the bag has no room for lies on the ground.
+        game.Game.Bean<IWorldInventoryManager>().ReceivedWithAnyArgs(1).AddAll(default!, default, default);
         Assert.False(Now<TrashInfo>(branch).Enabled);
         Assert.Null(Offer(InteractionType.Pick, branch.Hash));
 
@@ -106,17 +108,20 @@ public sealed class GatheringTests : IDisposable
         GoTo(tree.WorldPosition + new Vector3(1.2f, 0, 0));
         Assert.False(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
 
-        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe)
+        foreach (var tool in new[] { ToolType.Knife, ToolType.Axe })
         {
-            ToolType = ToolType.Axe, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f),
-        });
-        game.Game.In(() => inventory.ReceivedCalls()
-            .SelectMany(call => call.GetArguments())
-            .OfType<Action<OnInventoryItemEventParameters>>()
-            .ToList()
-            .ForEach(listener => listener(default)));
-        game.Game.Step(2);
-        Assert.True(Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
+            inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe)
+            {
+                ToolType = tool, HarvestDamage = 2, CollectAction = new(ToolClips.Axe, 0.1f),
+            });
+            game.Game.In(() => inventory.ReceivedCalls()
+                .SelectMany(call => call.GetArguments())
+                .OfType<Action<OnInventoryItemEventParameters>>()
+                .ToList()
+                .ForEach(listener => listener(default)));
+            game.Game.Step(2);
+            Assert.Equal(tool == ToolType.Axe, Offer(InteractionType.Harvest, tree.Hash)!.IsAvailable);
+        }
 
         Choose(InteractionType.Harvest, tree.Hash);
         game.Game.Until(() => Look(tree).EndsWith("Empty", StringComparison.Ordinal), 5, "A stump replaces the tree");
@@ -139,6 +144,10 @@ public sealed class GatheringTests : IDisposable
         game.Game.Step(3);
         Assert.False(Now<RefreshableSourceInfo>(bush).IsFull);
         Assert.EndsWith("Empty", Look(bush), StringComparison.Ordinal);
+        // It is in the queue of those that grow again.
+        var queues = game.Game.Bean<ICloudPreferenceManager>().LoadValue(
+            RefreshableSourcesManager.PicketUpRefreshableSourceKey, new Dictionary<string, Queue<TreeSaveData>>());
+        Assert.Equal([bush.GetTreeSaveData().Hash], queues[bush.TreeTypeId].Select(gone => gone.Hash));
 
         game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().ResetTree(bush.GetTreeSaveData().Hash));
         game.Game.Step(3);

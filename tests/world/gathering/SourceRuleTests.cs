@@ -1,6 +1,9 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Items;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.World;
 
@@ -21,6 +24,21 @@ public sealed class SourceRuleTests
     [InlineData(8, 2, 4)]
     public void Harvesting_takes_a_whole_number_of_steps_and_at_least_one(float durability, float damage, int steps) =>
         Assert.Equal(steps, RefreshableSourcesManager.StepsOf(durability, new ToolItemInfo("Axe") { HarvestDamage = damage }));
+
+    [Fact]
+    public void Trees_give_logs_and_plants_what_they_are_named_after()
+    {
+        var items = LootTables.All.SelectMany(loot => loot.Units).Select(unit => unit.DropItem).ToHashSet();
+        foreach (var (thing, loot, tool) in Sources.All.Select(source => (source.TerrainTreeType, source.LootType, source.RequiredToolType))
+            .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, forage.LootTypeName, ToolType.None))))
+        {
+            var own = tool == ToolType.Axe ? ResourceType.Log : items.FirstOrDefault(item => NameOf(item) == NameOf(thing));
+            if (own is not null)
+                Assert.Contains(own, LootTables.All.Single(table => table.LootType == loot).Units.Select(unit => unit.DropItem));
+        }
+
+        static string NameOf(string tag) => tag[(tag.LastIndexOf('/') + 1)..];
+    }
 
     [Theory]
     [InlineData(1, "Whole")]
