@@ -1,9 +1,11 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Pets;
@@ -68,6 +70,29 @@ public sealed class GalleryTests : IDisposable
         var product = game.Bean<IDatabaseManager>().GetAllInfoByType<IAPProduct>().First(product => product.ProductType == kind);
         game.In(() => game.Bean<IRewardScreenUIController>().ShowRewardsFromProduct(product));
         game.Bean<ILocalizationManager>().Received().Translate(words);
+    }
+
+    [Fact]
+    public void A_look_in_the_shop_is_first_bought_and_then_worn()
+    {
+        game.Step(3);
+        var (shop, player) = ((InAppStoreView)game.Bean<IInAppStoreView>(), game.Bean<IPlayerManager>());
+        game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        var looks = game.Bean<IDatabaseManager>().GetAllInfoByType<IAPProduct>().ConvertAll(product => product.GetRewardID());
+        foreach (var (gems, isOwned, isWorn, canBuy, canWear) in new[]
+        {
+            (0, false, false, false, false), (100, false, false, true, false),
+            (100, true, false, false, true), (100, true, true, false, false),
+        })
+        {
+            game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems).Returns(gems);
+            player.IsCustomizationUnlocked(default!).ReturnsForAnyArgs(isOwned);
+            player.GetCustomizations().Returns(isWorn ? looks : []);
+            game.In(() => shop.OpenOnTab(InAppStoreTab.Customization));
+            Assert.Equal((canBuy, canWear), (CanPress(shop.Customization.BuyButton), CanPress(shop.Customization.EquipButton)));
+        }
+
+        static bool CanPress(Button button) => button.SceneObject.ActiveSelf && button.Interactable;
     }
 
     [Fact]

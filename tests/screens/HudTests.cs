@@ -9,7 +9,10 @@ using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.Indicators;
 using Drelan.Kesh.Mission.MenuUI;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.SelectiveStrings;
@@ -231,6 +234,61 @@ public sealed class HudTests : IDisposable
         Assert.True(panel.IsActive());
         game.Step(10);
         Assert.False(panel.IsActive());
+    }
+
+    [Fact]
+    public void The_HUD_shows_health_stamina_and_effects_as_they_change()
+    {
+        var bars = game.In(() => View.SceneObject.AllBelow<PlayerIndicators>().Single());
+        var (player, effects) = (game.Bean<IPlayerManager>(), game.Bean<IEffectsManager>());
+        Tell(player, new PlayerHealthChangedEventParameters(null, MaxHp: 200, Hp: 50));
+        Tell(player, new LocalPlayerStaminaChangedEventParameters(null, MaxStamina: 50, Stamina: 20));
+        Assert.Equal((0.25f, 0.4f, true), (bars.Health.Value, bars.Stamina.Value, bars.StaminaRow.ActiveSelf));
+        Assert.Same(bars.HealthLowSprite, bars.Health.Fill.Sprite);
+        Tell(player, new LocalPlayerStaminaChangedEventParameters(null, MaxStamina: 50, Stamina: 50));
+        Assert.False(bars.StaminaRow.ActiveSelf);
+
+        var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
+        effects.GetEffectByName(EffectType.StaminaRegenBuff).Returns(effect);
+        effects.GetCurrentEffectLength(EffectType.StaminaRegenBuff).Returns(9);
+        foreach (var (action, count) in new[] { (EffectAction.Applied, 1), (EffectAction.Applied, 1), (EffectAction.Ended, 0) })
+        {
+            Tell(effects, new OnEffectEventParameters(EffectType.StaminaRegenBuff, null, action));
+            game.Step();
+            Assert.Equal(count, bars.EffectsHolder.AllBelow<PlayerEffectSlot>().Count());
+        }
+
+        void Tell<T>(object service, T change) => game.In(() => service.ReceivedCalls()
+            .SelectMany(call => call.GetArguments()).OfType<Action<T>>().ToList().ForEach(listener => listener(change)));
+    }
+
+    [Fact]
+    public void The_bar_of_a_creature_shows_its_health_unless_it_is_far_away_or_behind_a_wall()
+    {
+        game.Bean<ICameraManager>().IsInCameraFrustrum(default).ReturnsForAnyArgs(true);
+        var (wolf, place) = (Substitute.For<IBarBearer>(), game.In(() => new SceneObject("Wolf").Transform));
+        wolf.Transform.Returns(place);
+        wolf.BarSize.Returns(1);
+        wolf.IsInSight.Returns(true);
+        wolf.MaxHealth.Returns(80);
+        wolf.Health.Returns(80);
+        var bars = (MobsHealthBarsManager)game.Bean<IMobsHealthBarsManager>();
+        game.In(() => bars.ShowMobHealthBar(wolf));
+        var bar = game.In(() => bars.BarsHolder.AllBelow<MobHealthBar>().Single());
+        wolf.Health.Returns(20);
+        foreach (var (away, isSeen) in new[] { (30, false), (10, true) })
+        {
+            game.In(() => place.Position = new(0, 0, away));
+            game.Step(30);
+            Assert.Equal((isSeen, 0.25f), (bar.Seen.ActiveSelf, bar.Fill.Value));
+        }
+        game.In(() => game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Wall")).At(0, 0, 5).OnLayer(GameLayers.Building)
+            .With<BoxCollider>(wall => wall.Size = new(4, 4, 0.2f)).Built));
+        game.Step(30);
+        Assert.False(bar.Seen.ActiveSelf);
+        wolf.Health.Returns(0);
+        game.Step(30);
+        Assert.Empty(game.In(() => bars.BarsHolder.AllBelow<MobHealthBar>()));
     }
 
     private float[] ShownMarks() => game.In(() => View.Parts.MarksPlace.Children

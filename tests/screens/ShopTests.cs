@@ -35,15 +35,15 @@ public sealed class ShopTests : IDisposable
     public void A_look_is_paid_once_and_only_if_the_player_has_enough_gems(int price, bool isOwned, bool isSold) => game.In(() =>
     {
         var player = game.Bean<IPlayerManager>();
-        player.IsCustomizationUnlocked("Braid").Returns(isOwned);
-        var braid = new IAPProduct("Shop/Braid", IAPProductType.Customization_Hair)
+        player.IsCustomizationUnlocked("Bow").Returns(isOwned);
+        var bow = new IAPProduct("Shop/Bow", IAPProductType.Customization_Emotion)
         {
-            HairName = "Braid", HardCost = price, AnalyticsCode = "B", AnalyticsEventType = AnalyticsEventType.BuyCustomization,
+            SocialAnim = "Bow", HardCost = price, AnalyticsCode = "B", AnalyticsEventType = AnalyticsEventType.BuyCustomization,
         };
-        Assert.Equal(isSold, Shop.Buy(braid));
+        Assert.Equal(isSold, Shop.Buy(bow));
         Assert.Equal(isSold ? Purse - price : Purse, Gems);
         Assert.Equal(isSold, player.ReceivedCalls().Any(call => call.GetMethodInfo().Name == nameof(IPlayerManager.UnlockCustomization)));
-        game.Bean<IRewardScreenUIController>().Received(isSold ? 1 : 0).ShowRewardsFromProduct(braid);
+        game.Bean<IRewardScreenUIController>().Received(isSold ? 1 : 0).ShowRewardsFromProduct(bow);
         game.Bean<IAnalyticsManager>().Received(isSold ? 1 : 0).SendEvent(AnalyticsEventType.BuyCustomization, "B");
     });
 

@@ -6,11 +6,13 @@ using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Performance;
+using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Menu.OptionsUI;
 using Drelan.Kesh.Menu.PopUpMessage;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -148,6 +150,34 @@ public sealed class StartScreenTests
         game.In(quality.ClearReceivedCalls);
         game.In(view.Close);
         quality.Received(1).SetConfig(3);
+    }
+
+    [Fact]
+    public void The_options_show_the_chosen_volumes_and_speeds_and_change_them()
+    {
+        var (sounds, camera) = (Substitute.For<ISoundManager>(), Substitute.For<ICameraManager>());
+        sounds.GetMusicVolume().Returns(0.125f);
+        sounds.GetSoundVolume().Returns(0.25f);
+        sounds.GetEffectVolume().Returns(0.375f);
+        sounds.GetVoicesVolume().Returns(0.5f);
+        camera.GetCameraSensitivity().Returns(1.5f);
+        camera.GetBowAimingCameraSensitivity().Returns(2);
+        using var game = ScreensGame.Menu(Known, () =>
+        {
+            Mocks.Add<ISoundManager>(sounds);
+            Mocks.Add<ICameraManager>(camera);
+        });
+        var parts = ((OptionsView)game.Bean<IOptionsView>()).Parts;
+        Slider[] sliders = [parts.MusicVolume, parts.SoundVolume, parts.EffectVolume, parts.VoicesVolume, parts.CameraSensitivity,
+            parts.BowCameraAiming];
+        Assert.Equal([0.125f, 0.25f, 0.375f, 0.5f, 1.5f, 2], sliders.Select(slider => slider.Value));
+        game.In(() => Array.ForEach(sliders, slider => slider.Changed!(slider.Value / 2)));
+        sounds.Received(1).SetMusicVolume(0.0625f);
+        sounds.Received(1).SetSoundVolume(0.125f);
+        sounds.Received(1).SetEffectVolume(0.1875f);
+        sounds.Received(1).SetVoicesVolume(0.25f);
+        camera.Received(1).SetCameraSensitivity(0.75f);
+        camera.Received(1).SetBowShootingCameraSensitivity(1);
     }
 
     [Fact]
