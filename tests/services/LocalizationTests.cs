@@ -2,8 +2,10 @@ using System.Text.RegularExpressions;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 using Text = Drelan.Kesh.Global.Localization.LocalizationManager.String;
 
 namespace Drelan.Kesh.Tests.Services;
@@ -107,6 +109,7 @@ public sealed partial class LocalizationTests
         Assert.Empty(heard);
         texts.ChangeLanguage(LanguageType.Ru);
         Assert.Equal(["икс"], heard);
+        game.Bean<IPreferenceManager>().Received(1).SaveValue(LocalizationManager.LanguageKey, LanguageType.Ru);
     }
 
     [Fact]

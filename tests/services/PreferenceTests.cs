@@ -1,6 +1,8 @@
 using Drelan.Kesh.Global.CryptographyManager;
 using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Services;
 
@@ -134,6 +136,8 @@ public sealed class PreferenceTests : IDisposable
             store.SaveValue("c", 2);
             store.EmergencySave();
             Assert.False(game.Engine.Module<SaveStore>().KeepsSaves);
+            game.Step(2);
+            game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(1).TellInTurn(default!);
         }
         File.Move(kept, file, overwrite: true);
         using (var game = Start())
@@ -213,6 +217,10 @@ public sealed class PreferenceTests : IDisposable
         store.SaveSoon();
         game.Step();
         Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "log.text")), TimeSpan.FromSeconds(10)));
+        // All others follow within half a minute.
+        store.SaveValue("step", 1);
+        game.Step(frames: 100, seconds: 0.33);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "step.text")), TimeSpan.FromSeconds(10)));
     }
 
     [Fact]
@@ -269,6 +277,6 @@ public sealed class PreferenceTests : IDisposable
 
     private TestGame Start() => TestGame.WithBeans(
         beans => beans.With<PreferenceManager>().With<CloudPreferenceManager>().With<SerializationKeyBuilder>().With<JSONSerializer>()
-            .With<CryptographyManager>(),
+            .With<CryptographyManager>().With<SaveWarning>(),
         options: new() { SaveFolder = folder });
 }

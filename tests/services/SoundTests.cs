@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Pool;
@@ -11,7 +12,8 @@ namespace Drelan.Kesh.Tests.Services;
 public sealed class SoundTests
 {
     private static readonly Template once = new("Test/OnceSource", t => t.With<AudioSource>(source => source.Volume = 0.7f));
-    private static readonly Template looped = new("Test/LoopedSource", t => t.With<AudioSource>(source => source.Loops = true));
+    private static readonly Template looped = new("Test/LoopedSource", t => t.With<AudioSource>(source =>
+        (source.Loops, source.SpatialBlend) = (true, 1)));
 
     private static readonly SoundDatabase sounds = new(
     [
@@ -37,7 +39,9 @@ public sealed class SoundTests
         using var game = Start();
         using var inside = game.Engine.Enter();
         var sound = game.Bean<ISoundManager>();
-        var (first, stopped, loop) = (sound.Play("Short", additionalClipLength: 1), sound.Play("Short"), sound.Play("Loop"));
+        var walker = new SceneObject("Walker").Transform;
+        var (first, stopped, loop) = (sound.Play("Short", additionalClipLength: 1), sound.Play("Short"), sound.Play("Loop", walker));
+        walker.Position = Vector3.UnitX;
         sound.Stop(stopped);
         Assert.True(sound.IsPlaying(stopped));
         game.Step();
@@ -46,6 +50,7 @@ public sealed class SoundTests
         Assert.True(sound.IsPlaying(first));
         game.Step(frames: 6, seconds: 0.1);
         Assert.Equal((false, true), (sound.IsPlaying(first), sound.IsPlaying(loop)));
+        Assert.Equal(0, sound.GetDistanceToPoint(loop, Vector3.UnitX));
     }
 
     [Fact]
@@ -113,9 +118,31 @@ public sealed class SoundTests
         game.Bean<IPreferenceManager>().Received().SaveValue(SoundManager.MusicVolumeKey, volume);
     }
 
-    private static TestGame Start(Action? before = null) => TestGame.WithBeans(beans =>
+    [Fact]
+    public void Each_volume_is_kept_and_changes_only_its_own_group()
+    {
+        var kept = new Dictionary<string, object?>();
+        using (var game = Start(kept: kept))
+            game.In(() =>
+            {
+                var sound = game.Bean<ISoundManager>();
+                sound.SetMusicVolume(1);
+                sound.SetSoundVolume(0.5f);
+                sound.SetEffectVolume(0.25f);
+                sound.SetVoicesVolume(0.125f);
+            });
+        using var later = Start(kept: kept);
+        Assert.Equal([0, -6, -12, -18], new[]
+        {
+            SoundManager.MusicGroup, SoundManager.SoundGroup, SoundManager.EffectGroup, SoundManager.VoicesGroup,
+        }.Select(group => MathF.Round(later.Engine.Module<Audio>().Group(group).Volume)));
+    }
+
+    private static TestGame Start(Action? before = null, Dictionary<string, object?>? kept = null) => TestGame.WithBeans(beans =>
     {
         before?.Invoke();
+        if (kept is not null)
+            beans.With<MemoryPreferences>(made => made.Values = kept);
         beans.With<SoundManager>()
             .With<ChannelManager>(channels => channels.ChannelsSetting = [new(once, 2)])
             .With<PoolManager>()

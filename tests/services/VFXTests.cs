@@ -27,6 +27,7 @@ public sealed class VFXTests
         var effects = game.Bean<IVFXManager>();
         var point = new SimplePointVFXParameters("A") { Position = Vector3.UnitX };
         game.In(() => effects.PlayEffect(point));
+        Assert.Equal(Vector3.UnitX, game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<Probe>()).Single().Transform.Position);
         point.Set("A", 2);
         game.In(() => effects.PlayEffect(point));
         game.In(() => effects.PlayEffect(point));
