@@ -49,6 +49,7 @@ public sealed class SharedStoneTests
         Strike(host, guest);
         // One block of the stone is left, and both players strike at it at the same moment.
         Strike(host, guest);
+        room.Step(100);
         Assert.Equal(4, broken.Count);
         foreach (var one in new[] { host, guest })
         {
