@@ -2,7 +2,8 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Sends the state of an animator from the player who controls the object to all others: parameters, triggers, layer weights,
-/// speed and clip set. The clip set must be one of the graph's <see cref="AnimatorGraph.Sets"/>.
+/// speed and clip set. The clip set must be one of the graph's <see cref="AnimatorGraph.Sets"/>. Players who join late also get the base
+/// layer's current state, as the call or trigger that has led to it is long over.
 /// </summary>
 public sealed class AnimatorStream : Component, IStateStream
 {
@@ -25,6 +26,7 @@ public sealed class AnimatorStream : Component, IStateStream
                 case ParameterKind.Bool: state.Write(Animator.Values[i] != 0); break;
                 default: state.Write(Animator.Values[i]); break;
             }
+        state.Write(Animator.CurrentState().State.Id);
     }
 
     public void ReadState(StateReader state)
@@ -43,6 +45,8 @@ public sealed class AnimatorStream : Component, IStateStream
                 case ParameterKind.Bool: Animator.Values[i] = state.ReadBool() ? 1 : 0; break;
                 default: Animator.Values[i] = ReadNumber(state); break;
             }
+        if (isFirst && state.HasMore && state.ReadInt() is var current && !Animator.CurrentState().Is(current))
+            Animator.CrossFade(current, 0, layer: 0);
     }
 
     /// <summary>Reads a number, or 0 if it is not finite: one such number would spoil the whole pose.</summary>

@@ -53,6 +53,16 @@ public sealed class AnimatorStreamTests : IDisposable
         Assert.False(here.IsTriggerSet("Emote"));
     }
 
+    [Fact]
+    public void A_player_who_joins_late_sees_a_friend_dance()
+    {
+        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        there.Clips = EmoteClips.Dance1;
+        there.Play("Emote");
+        Send();
+        Assert.Equal("Emote", here.CurrentState().Name);
+    }
+
     private AnimatorStream Add()
     {
         SceneObject figure = new ObjectBuilder(new SceneObject("Figure")).Figure(People.Player, HumanGraph.All).With<AnimatorStream>();
