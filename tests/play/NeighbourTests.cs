@@ -5,6 +5,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Map;
@@ -157,6 +158,22 @@ public sealed class NeighbourTests
 
         static (int, int) Level(TestGame game) =>
             game.In(() => (game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook), game.Bean<INPCSkillManager>().GetNPCLevel(Cook)));
+    }
+
+    [Fact]
+    public void A_player_who_joins_during_a_conversation_sees_the_cook_listen()
+    {
+        using var friends = new Friends(1);
+        var host = friends[0];
+        Meet(host, host.In(() => host.Bean<IPlayerManager>().GetLocalPlayerPosition()));
+        InteractOptionData? offer = null;
+        friends.Room.Until(() => (offer = host.In(() => host.Bean<ICommonGameView>().GetInteractMenuController()
+            .GetElementListByInteractionType(InteractionType.Dialog).Select(pair => pair.Key).FirstOrDefault())) is not null,
+                what: "The host can speak with the cook");
+        host.In(() => offer!.Callback!(null));
+        var guest = friends.Join();
+        friends.Room.Until(() => guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(Cook)) is [{ Figure.Speaker: { } speaker }]
+            && speaker == Friends.Seen(guest, host), 3, "The cook listens to the host");
     }
 
     [Fact]

@@ -171,7 +171,10 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
             skillManager.ApproveNPCLevelUp(NPCType);
     }
 
-    /// <summary>Called when another player begins or ends a conversation with the character.</summary>
+    /// <summary>
+    /// Called when another player begins or ends a conversation with the character, and once a second during it, for those who join
+    /// meanwhile.
+    /// </summary>
     [RemoteCall(SentBy.Anyone)]
     public void RPC_Speak(bool begins, CallInfo call)
     {
@@ -180,7 +183,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         var friend =
             playersIdManager.GetAllPlayerInstances().FirstOrDefault(player => player.NetworkObject.Controller?.ActorNumber == call.Sender);
         if (begins)
-            talk.Other = friend;
+            talk.Other ??= friend;
         else if (talk.Other == friend)
             talk.Other = null;
     }
@@ -323,6 +326,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         }
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
+        if (talk.IsRunning)
+            networkObject.Call(nameof(RPC_Speak), Receivers.Others, true);
         if (!IsHost)
             return;
         if (!actionInvoked && stageFallback.Check(currentStateIdx, WorkplaceGuid) is var stage && stage != currentStateIdx)
