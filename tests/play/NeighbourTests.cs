@@ -156,6 +156,10 @@ public sealed class NeighbourTests
         friends.Room.Until(() => Level(host) == (2, 2) && Level(guest) == (2, 2), what: "The cook has the new level for both players");
         Assert.Equal(2, host.In(() => host.Bean<INPCManager>().GetNPCSaveableState(marfa.Guid).level));
 
+        // A player who joins at that moment misses the message about the new level, and only gets the records.
+        host.In(() => host.Bean<INPCManager>().SetNPCUpgradeState(marfa.Guid, 1, saveToRemote: true));
+        friends.Room.Until(() => Level(guest) == (1, 2), 1, "The guest has the level from the records");
+
         static (int, int) Level(TestGame game) =>
             game.In(() => (game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook), game.Bean<INPCSkillManager>().GetNPCLevel(Cook)));
     }

@@ -38,6 +38,7 @@ public sealed class NPCSkillManager : Component, INPCSkillManager, IPostResolved
     {
         buildingManager.AddListener<OnBuildEvent>(_ => Weigh(workshops.Values), EventContextType.Scene);
         houseComfortManager.AddListener<OnComfortEvent>(_ => Weigh(workshops.Values), EventContextType.Scene);
+        npcManager.AddListener<NPCEvent>(_ => SetNPCLevelsFromStates(), EventContextType.Scene);
         Engine.Rooms.AddTarget(this);
         SetNPCLevelsFromStates();
     }
