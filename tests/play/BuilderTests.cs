@@ -315,15 +315,35 @@ public sealed class BuilderTests
         var back = front + new Vector3(0, 2.4f, 7.2f);
         player.Game.In(() =>
         {
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenBed, back - new Vector3(0, 2.4f, 0), Quaternion.Identity, grounded: false, moved: false, null);
             foreach (var floor in buildings.GetBuildingByName(BuildingType.WoodenFloor))
                 if (floor.state.position.Y < back.Y - 1 && floor.state.position.Z > back.Z - 3)
                     buildings.RemoveBuilding(floor.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
         });
         player.Step(5);
         Assert.InRange(Ground(back).Y, back.Y - 1, back.Y);
+        // Nothing is stuck in the floor to which the ground has risen.
+        Assert.Equal(back.Y, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
 
         Vector3 Ground(Vector3 place) => player.Game.In(() =>
             player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+    }
+
+    [Fact]
+    public void A_floor_that_a_player_puts_over_a_cellar_does_not_stand_on_the_ground()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, FloorPlan.Step, 3);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place + new Vector3(0, -3, 2.4f), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Choose("House", "Wooden floor");
+        player.LookAt(place + new Vector3(0, 0, 0.6f));
+        player.PutUp();
+        Assert.Equal([true, false], buildings.GetBuildingByName(BuildingType.WoodenFloor)
+            .OrderBy(floor => floor.state.position.Z).Select(floor => floor.gameObject!.Get<AnchoredBuilding>()!.IsGrounded));
     }
 
     [Fact]

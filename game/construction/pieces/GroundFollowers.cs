@@ -13,6 +13,9 @@ internal sealed class GroundFollowers : ISubBean
     /// <summary>A thing within this many metres of the ground stands on it.</summary>
     private const float GroundTolerance = 0.05f;
 
+    /// <summary>Height above the ground up to which a floor may lie on it, in metres.</summary>
+    private const float FloorHeight = 0.3f;
+
     /// <summary>Height above and below zero in which pieces are searched, in metres.</summary>
     private const float SearchHeight = 100;
 
@@ -20,6 +23,7 @@ internal sealed class GroundFollowers : ISubBean
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
+    private readonly NearbyPieces nearby = new(GameEngine.Current);
     private readonly List<Collider> colliders = [];
     private readonly List<RayHit> hits = [];
 
@@ -82,6 +86,15 @@ internal sealed class GroundFollowers : ISubBean
         return true;
     }
 
-    private static Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn) =>
-        land.HeightAt(place.X, place.Z) is var ground && (ground > place.Y || isOn && ground < place.Y) ? place with { Y = ground } : null;
+    /// <summary>
+    /// Returns where a thing lies on the changed ground, or on the floor to which the ground has risen. Null if it stays.
+    /// </summary>
+    private Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn)
+    {
+        var ground = land.HeightAt(place.X, place.Z);
+        if (ground <= place.Y)
+            return isOn && ground < place.Y ? place with { Y = ground } : null;
+        var floor = nearby.FloorBelow(place with { Y = ground + FloorHeight })?.Position.Y ?? ground;
+        return place with { Y = Math.Max(ground, floor) };
+    }
 }

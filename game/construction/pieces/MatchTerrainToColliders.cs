@@ -65,12 +65,18 @@ internal sealed class MatchTerrainToColliders : IPostInject
         return false;
     }
 
-    /// <summary>Fits the ground to a piece that stands on it.</summary>
+    /// <summary>
+    /// Fits the ground to a floor or fence that stands on it. Ground that would come through an upper floor is
+    /// kept away, as it returns when the storey below is taken down.
+    /// </summary>
     public void Add(AnchoredBuilding piece)
     {
-        if (prints.ContainsKey(piece) || terrainManager.GetTerrainOnPoint(piece.Transform.Position) is not { } land)
+        if (!(piece.IsGrounded || piece.Plan.IsRealFloor) || prints.ContainsKey(piece)
+            || terrainManager.GetTerrainOnPoint(piece.Transform.Position) is not { } land)
             return;
         var print = Print(piece, Spacing(land));
+        if (!piece.IsGrounded)
+            print.RemoveAll(one => NaturalHeight(land, one.Sample) <= one.Height);
         prints.Add(piece, print);
         foreach (var (sample, height) in print)
         {
@@ -81,18 +87,16 @@ internal sealed class MatchTerrainToColliders : IPostInject
         }
     }
 
-    /// <summary>Restores the ground below a piece. Returns false if it was not fitted to the piece.</summary>
-    public bool Remove(AnchoredBuilding piece)
+    public void Remove(AnchoredBuilding piece)
     {
         if (!prints.Remove(piece, out var print))
-            return false;
+            return;
         foreach (var (sample, height) in print)
         {
             Change(sample.X, sample.Z, sample.X, sample.Z);
             if (undersides[sample].Remove(height) && undersides[sample].Count == 0)
                 undersides.Remove(sample);
         }
-        return true;
     }
 
     /// <summary>Updates all ground that is affected by pieces that came or went since the last call.</summary>
@@ -148,6 +152,12 @@ internal sealed class MatchTerrainToColliders : IPostInject
     private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(
         natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);
+
+    private float NaturalHeight(LandTerrain middle, (int X, int Z) sample)
+    {
+        var place = new Vector3(sample.X, 0, sample.Z) * Spacing(middle);
+        return NaturalHeight(terrainManager.GetTerrainOnPoint(place) ?? middle, place);
+    }
 
     /// <summary>The samples under the boxes of a piece and those next to them, as no soil may come through between two samples.</summary>
     private static List<((int X, int Z) Sample, float Height)> Print(AnchoredBuilding piece, float spacing)

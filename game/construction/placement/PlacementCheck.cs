@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Mission.Box;
@@ -16,6 +17,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
     private readonly PlacementOverlap overlap = new(engine);
+    private readonly NearbyPieces nearby = new(engine);
     private (bool HasResources, bool IsLimitReached) means;
 
     /// <summary>Updates whether the player can pay for a building. Not done every frame, as it is slow and rarely changes.</summary>
@@ -30,7 +32,8 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
     public PlacementFacts Of(BuildingPreview preview, IBuildingInfo info, AnchoredBuilding? target, PreviewPlacing placing, bool movesPost)
     {
         var (piece, name) = (preview.Piece, info.GetName());
-        piece.IsGrounded = target is null || piece.IsFloor() && target.IsGrounded;
+        piece.IsGrounded = target is null
+            || piece.IsFloor() && target.IsGrounded && nearby.FloorBelow(piece.Transform.Position - Vector3.UnitY) is null;
         solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
         var workshop = preview.Object.Get<NPCSpecialBuilding>();
         var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);

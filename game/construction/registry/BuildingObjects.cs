@@ -10,25 +10,18 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Largest distance of a building from the origin, in metres.</summary>
     private const float Farthest = 100_000;
 
-    /// <summary>Distance from the middle of a floor within which it takes the ground from floors above it, in metres.</summary>
-    private const float CellarReach = 6;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly CollapseEffect collapse = new(home);
-
-    /// <summary>Places of the floors that have given ground back since the last frame.</summary>
-    private readonly List<Vector3> restored = [];
-
     private MatchTerrainToColliders ground = null!;
     private FloatingFenceCleanup fences = null!;
 
     public void PostInject()
     {
         ground = context.InjectDependenciesTo(new MatchTerrainToColliders());
-        ground.LandCame += land => FindGround(land);
+        ground.LandCame += FindGround;
         fences = context.InjectDependenciesTo(new FloatingFenceCleanup());
     }
 
@@ -63,7 +56,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             piece.IsGrounded = HasGround(piece) ?? state.grounded;
             solver.RegisterBuilding(piece, doNotSolve: false);
-            if (ground.StandsOnGround(piece.Placed) == true)
+            if (piece.IsFloor())
                 ground.Add(piece);
         }
         made.Get<InitableBuilding>()?.Init();
@@ -102,29 +95,23 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     public void Withdraw(AnchoredBuilding piece)
     {
         solver.UnregisterBuilding(piece);
-        if (ground.Remove(piece))
-            restored.Add(piece.Transform.Position);
+        ground.Remove(piece);
     }
 
     /// <summary>Called once a frame.</summary>
     public void Update()
     {
-        // The ground must not come back through the floors above.
-        foreach (var place in restored)
-            FindGround(new LandRect(place.X, place.Z, 0, 0).Grow(CellarReach), above: place.Y);
-        restored.Clear();
         ground.BringTerrainToUndersideOfCollider();
         fences.Fall();
         collapse.Fall();
     }
 
-    /// <summary>Adapts new land to the buildings on it. The buildings of a saved world exist before their land.</summary>
-    /// <param name="above">Height above which buildings are considered.</param>
-    private void FindGround(LandRect land, float above = float.MinValue)
+    /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>
+    private void FindGround(LandRect land)
     {
         // From the lowest to the highest: upper storeys don't stand on ground that a lower one takes.
         foreach (var building in buildingManager.GetBuildingStates()
-            .Where(building => building.state.position is var place && place.Y > above && land.Contains(place.X, place.Z))
+            .Where(building => land.Contains(building.state.position.X, building.state.position.Z))
             .OrderBy(building => building.state.position.Y))
         {
             if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
@@ -135,8 +122,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
                 piece.IsGrounded = isGrounded;
                 solver.SolveBuilding(piece);
             }
-            if (ground.StandsOnGround(piece.Placed) == true)
-                ground.Add(piece);
+            ground.Add(piece);
             fences.CheckLater(piece);
         }
     }
