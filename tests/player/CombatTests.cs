@@ -117,6 +117,32 @@ public sealed class CombatTests
         Assert.InRange(Vector3.Distance(game.Position, man.Transform.Position), 0.8f, 1.2f);
     }
 
+    [Theory]
+    [InlineData(0.45f)]
+    [InlineData(3)]
+    public void A_player_who_jumps_and_strikes_from_a_floor_is_not_jerked(float height)
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        var ground = game.Position;
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => game.Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Floor"))
+            .At(ground + new Vector3(0, height - 0.1f, -1.5f)).OnLayer(GameLayers.Building)
+            .With<BoxCollider>(box => box.Size = new(4, 0.2f, 4))));
+        game.Game.In(() => game.Player.Transform.Position += (height + 0.1f) * Vector3.UnitY);
+        game.Game.Step(40);
+        game.Game.In(() => StrawMan.PutBefore(game.Player, 3.5f).Transform.Position -= height * Vector3.UnitY);
+        game.Press(InputType.Jump);
+        game.Game.Step(4);
+        game.Press(InputType.Attack);
+        for (var step = 0; step < 20; step++)
+        {
+            var last = game.Position;
+            game.Game.Step();
+            Assert.InRange(last.Y - game.Position.Y, -0.2f, 0.2f);
+            Assert.InRange(game.Position.Z - last.Z, -0.1f, 0.6f);
+        }
+    }
+
     /// <param name="steps">Physics steps after a click in which the target arrives: during the first blow, or before the second.</param>
     [Theory]
     [InlineData(10)]

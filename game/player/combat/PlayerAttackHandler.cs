@@ -20,8 +20,14 @@ public sealed class PlayerAttackHandler(
     /// <summary>How far the ground may rise or fall in one physics step of a leap, in metres. The player follows it that far.</summary>
     private const float HighestRise = 0.5f;
 
+    /// <summary>How far a player who jumps can sink in one physics step of a leap, in metres. More would be a jerk.</summary>
+    private const float FastestFall = 0.25f;
+
     /// <summary>No jump takes the feet further above the ground, in metres.</summary>
     private const float HighestJump = 1.5f;
+
+    /// <summary>How near to a target that is much lower or higher a leap ends, in metres along the ground.</summary>
+    private const float LeastDistance = 0.7f;
 
     /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
@@ -233,7 +239,9 @@ public sealed class PlayerAttackHandler(
         if (!doChaise)
             return;
         var time = Math.Clamp((clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
-        var end = player.Transform.Position + direction * Math.Max(way.Length() - 1, 0);
+        // From a roof, a leap that long would carry the player over his target and back.
+        var distance = Math.Min(way.Length() - 1, Maths.Flat(way).Length() - LeastDistance);
+        var end = player.Transform.Position + direction * Math.Max(distance, 0);
         var next = OnGround(Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1)));
         var isFree = IsFree(direction, Vector3.Distance(next, player.Transform.Position));
         if (isFree)
@@ -255,7 +263,8 @@ public sealed class PlayerAttackHandler(
             return place with { Y = feet.Y + rise };
         var fall = Math.Min(rise, 0);
         chaiseStartPosition.Y += fall;
-        return place with { Y = Math.Max(Math.Min(place.Y, feet.Y) + fall, next ?? float.MinValue) };
+        place.Y = Math.Max(Math.Min(place.Y, feet.Y) + fall, feet.Y - FastestFall);
+        return place with { Y = Math.Max(place.Y, next ?? float.MinValue) };
     }
 
     private float? GroundAt(Vector3 place) => player.Engine.Physics.Raycast(
