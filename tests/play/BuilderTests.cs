@@ -369,6 +369,30 @@ public sealed class BuilderTests
     }
 
     [Fact]
+    public void The_ground_around_a_house_above_a_cellar_is_as_high_after_a_restart()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(-37, 0, 80));
+        var place = Ground(88) + Vector3.UnitY * FloorPlan.Step;
+        var buildings = player.Settle(new(8, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, -2, 0, 0));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Step(5);
+        var before = Heights();
+        player.Leave();
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        player.Step(5);
+        Assert.All(before.Zip(Heights()), height => Assert.Equal(height.First, height.Second, 0.02f));
+
+        float[] Heights() => [.. Enumerable.Range(76, 16).Select(z => Ground(z).Y)];
+
+        Vector3 Ground(float z) => player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(new(-37, 0, z), out var ground) ? ground : default);
+    }
+
+    [Fact]
     public void Plants_do_not_grow_through_a_floor_and_no_item_is_lost_below_it()
     {
         using var player = new BuilderPlayer();
