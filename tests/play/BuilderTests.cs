@@ -368,16 +368,25 @@ public sealed class BuilderTests
         Assert.Equal(3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall).Count));
     }
 
-    [Fact]
-    public void The_ground_around_a_house_above_a_cellar_is_as_high_after_a_restart()
+    /// <summary>The argument is whether the player looked at the ground when he built the floors, not at another piece.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_ground_around_a_house_above_a_cellar_is_as_high_after_a_restart(bool grounded)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Shorten(new(-37, 0, 80));
         var place = Ground(88) + Vector3.UnitY * FloorPlan.Step;
-        var buildings = player.Settle(new(8, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, -2, 0, 0));
-        player.Game.In(() => buildings.BuildOnWorldPoint(
-            BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
+        var buildings = player.Settle(new(8, 0, 0), place, new HouseDrawing("Wooden"));
+        player.Game.In(() =>
+        {
+            foreach (var row in new[] { 0, 1, 2 })
+                buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, place - new Vector3(0, 0, row * 2.4f), Quaternion.Identity, grounded,
+                    moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null);
+        });
         player.Step(5);
         var before = Heights();
         player.Leave();

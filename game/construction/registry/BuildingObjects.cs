@@ -39,6 +39,12 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         return new((low + high) / 2, high - low);
     }
 
+    /// <summary>Whether a new building will stand on the ground, also if it was joined to another piece.</summary>
+    public bool WillStandOnGround(in BuildingState state) =>
+        home.Engine.Templates.TryFind(state.buildingName, out var template) && template.Model.Get<AnchoredBuilding>() is { } piece
+        && ground.StandsOnGround(
+            new(piece.Plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)))) == true;
+
     /// <summary>Creates the object of a building; null if the building has no template.</summary>
     public SceneObject? Make(BuildingInstance building)
     {

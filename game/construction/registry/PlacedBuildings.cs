@@ -108,6 +108,7 @@ internal sealed class PlacedBuildings(
     /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
+        building.state.grounded |= objects!.WillStandOnGround(building.state);
         sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);
         SaveSoon();
     }
