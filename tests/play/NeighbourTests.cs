@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Quests;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -211,6 +212,26 @@ public sealed class NeighbourTests
         Assert.False(foma.IsInCamp);
         game.Step(900, 0.3);
         Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
+    }
+
+    /// <summary>A player can leave while the villager is still on his way. Then he has arrived when the world opens again.</summary>
+    [Fact]
+    public void A_villager_who_has_arrived_during_a_restart_completes_the_quest_for_him()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var (game, invitation) = (player.Game, QuestLine.All.First(quest => quest.Tasks is [(SpecialistNPCType.Woodman, 1)]));
+        foreach (var quest in QuestLine.All.TakeWhile(quest => quest != invitation))
+            game.In(() => game.Bean<IQuestManager>().CompleteQuest(quest.Tag));
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        Build(game, BuildingType.WoodmanChair, new(16, 0, 16));
+        game.Step(10);
+        var foma = Meet(game, player.Position, state: 1, who: SpecialistNPCType.Woodman);
+        new VillageActions(player).Talk(foma.Transform.Position, "Speak with the woodman");
+        player.Leave();
+        Assert.Equal(1, foma.CurrentState);
+        player.PlayAlone();
+        player.Until(() => game.Bean<IQuestManager>().IsCompleted(invitation.Tag), "The quest is completed", 3);
     }
 
     [Theory]

@@ -132,6 +132,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         skillManager.RegisterNPC(this);
         isInitialized = true;
         ShowState();
+        // A character who was on his way when the world was left has arrived now. Quests must hear of that.
+        SaveState();
         Figure.GoIdle();
     }
 
