@@ -125,6 +125,46 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Furniture_is_not_buried_when_the_floors_below_it_are_taken_down_and_the_hill_returns()
+    {
+        foreach (var one in new[] { host, guest })
+            Climb(one);
+        var front = new Vector3(-37, HeightAt(host, new(-37, 0, 88)) + FloorPlan.Step, 88) - place;
+        Vector3[] rows = [default, new(0, 0, 2.4f), new(0, 0, 4.8f), new(0, 0, 7.2f), new(0, 2.4f, 7.2f)];
+        var floors = rows.Select(row => Put(host, BuildingType.WoodenFloor, front + row)!).ToArray();
+        Put(host, BuildingType.WoodenBed, front + new Vector3(0, 2.4f, 6.6f));
+        Put(guest, BuildingType.Chest, front + new Vector3(0, 2.4f, 7.9f));
+        room.Step(20);
+        foreach (var floor in floors.Reverse())
+        {
+            host.Game.In(() => Buildings(host).RemoveBuilding(
+                Buildings(host).GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+            room.Step(5);
+        }
+        room.Step(60);
+        AssertLieOnGround(host);
+        AssertLieOnGround(guest);
+        host.Leave();
+        host.Host();
+        Climb(host);
+        AssertLieOnGround(host);
+
+        void Climb(Companion one)
+        {
+            one.Game.In(() => one.Game.Bean<IPlayerManager>().TeleportPlayer(new(-37, 0, 80)));
+            one.Until(() => one.Game.Bean<ITerrainManager>().IsFullLoaded(), "All land is loaded");
+            room.Step(20);
+        }
+
+        static void AssertLieOnGround(Companion one)
+        {
+            var bed = Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!;
+            var things = one.Game.In(() => new[] { bed.Transform.Position, ChestOf(one).gameObject!.Transform.Position });
+            Assert.All(things, thing => Assert.Equal(HeightAt(one, thing), thing.Y, 0.05f));
+        }
+    }
+
+    [Fact]
     public void Items_that_a_player_puts_into_a_chest_while_a_friend_takes_it_down_lie_on_the_ground()
     {
         Put(host, BuildingType.Chest, default);
@@ -391,7 +431,7 @@ public sealed class HouseOfTwoTests : IDisposable
     {
         room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
-        var slope = places.MinBy(at => MathF.Abs(GroundAt(host, at) - GroundAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
+        var slope = places.MinBy(at => MathF.Abs(HeightAt(host, at) - HeightAt(host, at + new Vector3(2.4f, 0, 0)) - 0.5f));
         var camp = new[]
         {
             (BuildingType.Bonfire, new Vector3(2.6f, 0, 0)), (BuildingType.Torch, new(3.6f, 0, 1.5f)),
@@ -404,10 +444,10 @@ public sealed class HouseOfTwoTests : IDisposable
         var log = host.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!;
         host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(slope + new Vector3(2, 0, 1)), Quaternion.Identity));
         room.Step(10);
-        var before = camp.Select(thing => GroundAt(host, thing.Place)).ToArray();
+        var before = camp.Select(thing => HeightAt(host, thing.Place)).ToArray();
         Put(guest, BuildingType.WoodenFloor, OnGround(slope) + new Vector3(0, FloorPlan.Step, 0) - place);
         room.Step(60);
-        Assert.Contains(camp.Zip(before), thing => MathF.Abs(GroundAt(host, thing.First.Place) - thing.Second) > 0.2f);
+        Assert.Contains(camp.Zip(before), thing => MathF.Abs(HeightAt(host, thing.First.Place) - thing.Second) > 0.2f);
         AssertOnGround();
 
         host.Leave();
@@ -428,14 +468,11 @@ public sealed class HouseOfTwoTests : IDisposable
                     .Concat(Loot(one).GetLootsWithin(500).Select(stack => (stack.itemName, stack.position))).ToArray());
                 Assert.Equal(camp.Length + 2, things.Length);
                 foreach (var (name, at) in things)
-                    Assert.Equal((name, 0f), (name, MathF.Round(at.Y - GroundAt(one, at), 1)));
+                    Assert.Equal((name, 0f), (name, MathF.Round(at.Y - HeightAt(one, at), 1)));
             }
         }
 
-        Vector3 OnGround(Vector3 at) => at with { Y = GroundAt(host, at) };
-
-        static float GroundAt(Companion one, Vector3 at) =>
-            one.Game.In(() => one.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(at, out var ground) ? ground.Y : float.NaN);
+        Vector3 OnGround(Vector3 at) => at with { Y = HeightAt(host, at) };
     }
 
     /// <summary>Opens the guest's screen of the village, and gives him all that the next two levels cost.</summary>
@@ -451,6 +488,9 @@ public sealed class HouseOfTwoTests : IDisposable
         });
         return post;
     }
+
+    private static float HeightAt(Companion one, Vector3 at) =>
+        one.Game.In(() => one.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(at, out var ground) ? ground.Y : float.NaN);
 
     private static IBuildingManager Buildings(Companion one) => one.Game.Bean<IBuildingManager>();
 

@@ -5,8 +5,8 @@ using Drelan.Kesh.Common.EventController;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Lets furniture fall, with its contents, when the floor below it goes. Over land that is not loaded yet, the fall waits. Wall furniture
-/// is taken down when its wall has gone.
+/// Lets furniture fall, with its contents, when the floor below it goes, and lifts it out of a hill that returns meanwhile. Over land that
+/// is not loaded yet, the fall waits. Wall furniture is taken down when its wall has gone.
 /// </summary>
 public sealed class FurnitureFall : Component, ISubBean
 {
@@ -21,13 +21,16 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distances below this are not noticeable, in metres.</summary>
     private const float MinDrop = 0.05f;
 
+    /// <summary>Height above the ground up to which a floor may lie on it, in metres.</summary>
+    private const float FloorHeight = 0.3f;
+
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly List<RayHit> hits = [];
     private AnchoredBuilding? piece;
     private bool isUnsure;
     private long toldIn;
-    private float? ground;
+    private bool isBuried;
     private float speed;
 
     /// <summary>The layers that the furniture can stand on.</summary>
@@ -42,23 +45,22 @@ public sealed class FurnitureFall : Component, ISubBean
         isUnsure = Engine.Rooms.IsMaster && piece is { IsGrounded: false, PartType: not PartType.WallFurniture };
     }
 
-    protected override void OnDisabled() => (isUnsure, ground, speed) = (false, null, 0);
+    protected override void OnDisabled() => (isUnsure, isBuried, speed) = (false, false, 0);
 
     protected override void OnDestroyed() => buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
 
     protected override void OnPhysicsStep()
     {
         // Destroyed pieces keep their colliders until the end of the frame: look from the next one on.
-        var looks = isUnsure && Engine.Clock.Frame > toldIn;
-        if (looks && piece?.PartType == PartType.WallFurniture)
+        if (!isUnsure || Engine.Clock.Frame <= toldIn)
+            return;
+        if (piece?.PartType == PartType.WallFurniture)
             CheckWall();
-        else if (looks)
-        {
-            ground = Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, MaxFall, [.. GroundLayers])?.Y;
-            isUnsure = ground is null;
-        }
-        if (ground is { } height)
-            Fall(height);
+        // The ground may change during the fall.
+        else if (Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, MaxFall, [.. GroundLayers]) is { } ground)
+            Fall(ground.Y);
+        else
+            ComeUp();
     }
 
     private void OnBuilding(OnBuildEventParameters told)
@@ -86,10 +88,11 @@ public sealed class FurnitureFall : Component, ISubBean
 
     private void Fall(float height)
     {
+        isBuried = false;
         var place = Transform.Position;
         if (speed == 0 && place.Y < height + MinDrop)
         {
-            ground = null;
+            isUnsure = false;
             return;
         }
         speed -= Engine.Module<Physics>().Gravity.Y * GameClock.PhysicsStep;
@@ -97,8 +100,19 @@ public sealed class FurnitureFall : Component, ISubBean
         Transform.Position = place;
         if (place.Y > height)
             return;
-        (ground, speed) = (null, 0);
+        (isUnsure, speed) = (false, 0);
         if (Engine.Rooms.IsMaster && piece is not null)
             buildingManager.ChangeBuildingPosition(piece.Guid, place);
+    }
+
+    /// <summary>Lifts furniture over the ground that covers it. New land covers cellars until the next frame.</summary>
+    private void ComeUp()
+    {
+        speed = 0;
+        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is not { } ground)
+            return;
+        if (isBuried)
+            Transform.Position = ground + Vector3.UnitY * FloorHeight;
+        (isBuried, toldIn) = (!isBuried, Engine.Clock.Frame);
     }
 }
