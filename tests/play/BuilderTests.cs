@@ -326,6 +326,16 @@ public sealed class BuilderTests
         // Nothing is stuck in the floor to which the ground has risen.
         Assert.Equal(back.Y, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
 
+        // The floor stands on its walls, also after a restart.
+        Assert.False(IsGrounded());
+        player.Leave();
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        Assert.False(IsGrounded());
+
+        bool IsGrounded() => player.Game.In(() => player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.WoodenFloor)
+            .MaxBy(floor => floor.state.position.Y + floor.state.position.Z)!.gameObject!.Get<AnchoredBuilding>()!.IsGrounded);
+
         Vector3 Ground(Vector3 place) => player.Game.In(() =>
             player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
     }

@@ -134,8 +134,16 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     }
 
     /// <summary>
-    /// Whether the ground holds a piece; null while its land is not loaded. A house doesn't lose its hold if a cellar is dug below it.
+    /// Whether the ground holds a piece; null while its land is not loaded. A house doesn't lose its hold if a cellar is dug below it, and
+    /// an upper floor gets none if the hill returns to the room below it.
     /// </summary>
-    private bool? HasGround(AnchoredBuilding piece) => ground.StandsOnGround(
-        piece.Placed, aboveCellars: piece is { Plan.IsRealFloor: true, BuildingInstance.state.grounded: true });
+    private bool? HasGround(AnchoredBuilding piece)
+    {
+        var wasGrounded = piece.BuildingInstance?.state.grounded == true;
+        var stands = ground.StandsOnGround(piece.Placed, aboveCellars: piece.Plan.IsRealFloor && wasGrounded);
+        return stands == true && piece.Plan.IsRealFloor && !wasGrounded && StandsOnWalls(piece) ? false : stands;
+    }
+
+    private static bool StandsOnWalls(AnchoredBuilding floor) =>
+        floor.Neighbours.Exists(piece => piece.IsWall() && piece.Transform.Position.Y < floor.Transform.Position.Y - 1);
 }
