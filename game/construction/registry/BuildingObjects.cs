@@ -10,6 +10,9 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Largest distance of a building from the origin, in metres.</summary>
     private const float Farthest = 100_000;
 
+    /// <summary>Distance from its middle at which a floor may touch the land of the next tile, in metres.</summary>
+    private const float FloorReach = 3;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -115,19 +118,23 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>
     private void FindGround(LandRect land)
     {
+        // Tiles come in any order: floors on the border of an earlier one may stand on this land, too.
+        var around = land.Grow(FloorReach);
         // From the lowest to the highest: upper storeys don't stand on ground that a lower one takes.
         foreach (var building in buildingManager.GetBuildingStates()
-            .Where(building => land.Contains(building.state.position.X, building.state.position.Z))
+            .Where(building => around.Contains(building.state.position.X, building.state.position.Z))
             .OrderBy(building => building.state.position.Y))
         {
-            if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
+            if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece
+                || HasGround(piece) is not { } isGrounded)
                 continue;
-            var isGrounded = HasGround(piece) ?? piece.IsGrounded;
             if (isGrounded != piece.IsGrounded)
             {
                 piece.IsGrounded = isGrounded;
                 solver.SolveBuilding(piece);
             }
+            if (piece.Plan.IsRealFloor)
+                ground.Remove(piece);
             ground.Add(piece);
             fences.CheckLater(piece);
         }
