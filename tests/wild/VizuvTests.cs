@@ -157,6 +157,27 @@ public sealed class VizuvTests
         }
     }
 
+    [Fact]
+    public void Friends_see_Vizuv_rise_from_the_pond_only_once()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var arena = ArenaOf(host);
+        StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
+        // Only in some frames does his first state reach a friend together with him.
+        for (var frame = 0; frame < 10; frame++)
+        {
+            host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+            friends.Room.Until(() => ArenaOf(guest).Boss is not null, 1, "The friend sees Vizuv");
+            friends.Room.Step(5);
+            var figure = ArenaOf(guest).Boss!.SceneObject.Get<Animator>()!;
+            Assert.Equal(("Spawn", false), (figure.CurrentState().Name, figure.IsTriggerSet("Spawn")));
+            host.In(() => arena.Boss!.NetworkObject.Despawn());
+            friends.Room.Step(20 + frame / 5);
+        }
+    }
+
     /// <summary>Vizuv turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>
     [Fact]
     public void All_players_see_the_mark_where_Vizuv_will_strike()

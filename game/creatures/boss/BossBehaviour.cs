@@ -172,7 +172,9 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         SetCarried(!IsMine);
         bossManager.OnBossInstantiated(this);
         arrivedAt = Engine.Clock.Time + ArrivalTime;
-        animator.SetTrigger("Spawn");
+        // A copy whose first state has come before this already plays the animation, and would play it again afterwards.
+        if (!animator.CurrentState().Is("Spawn"))
+            animator.SetTrigger("Spawn");
         if (EngageOnSpawn)
             Engage();
         if (IsMine)
