@@ -1,0 +1,120 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>Houses on a hill, with rooms dug below them: what holds them, and the ground around them.</summary>
+public sealed class HillHouseTests
+{
+    [Fact]
+    public void The_hill_does_not_come_through_an_upper_floor_when_those_below_are_taken_down()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(-37, 0, 80));
+        var front = Ground(new(-37, 0, 88)) + Vector3.UnitY * FloorPlan.Step;
+        var buildings = player.Settle(new(8, 0, 0), front,
+            new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 3).Walls(0, 0, 0, 0, 3).Floors(1, 0, 0, 0, 3));
+        var back = front + new Vector3(0, 2.4f, 7.2f);
+        player.Game.In(() =>
+        {
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenBed, back - new Vector3(0, 2.4f, 0), Quaternion.Identity, grounded: false, moved: false, null);
+            foreach (var floor in buildings.GetBuildingByName(BuildingType.WoodenFloor))
+                if (floor.state.position.Y < back.Y - 1 && floor.state.position.Z > back.Z - 3)
+                    buildings.RemoveBuilding(floor.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+        });
+        player.Step(5);
+        Assert.InRange(Ground(back).Y, back.Y - 1, back.Y);
+        // Nothing is stuck in the floor to which the ground has risen.
+        Assert.Equal(back.Y, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
+
+        // The floor stands on its walls, also after a restart.
+        Assert.False(IsGrounded());
+        player.Leave();
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        Assert.False(IsGrounded());
+
+        bool IsGrounded() => player.Game.In(() => player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.WoodenFloor)
+            .MaxBy(floor => floor.state.position.Y + floor.state.position.Z)!.gameObject!.Get<AnchoredBuilding>()!.IsGrounded);
+
+        Vector3 Ground(Vector3 place) => player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+    }
+
+    [Fact]
+    public void A_floor_that_a_player_puts_over_a_cellar_does_not_stand_on_the_ground()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, FloorPlan.Step, 3);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place + new Vector3(0, -3, 2.4f), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Choose("House", "Wooden floor");
+        player.LookAt(place + new Vector3(0, 0, 0.6f));
+        player.PutUp();
+        Assert.Equal([true, false], buildings.GetBuildingByName(BuildingType.WoodenFloor)
+            .OrderBy(floor => floor.state.position.Z).Select(floor => floor.gameObject!.Get<AnchoredBuilding>()!.IsGrounded));
+    }
+
+    [Fact]
+    public void A_house_above_a_cellar_stands_as_firmly_after_a_restart()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0));
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Leave();
+        player.PlayAlone();
+        buildings = player.Game.Bean<IBuildingManager>();
+        player.Game.In(() =>
+        {
+            buildings.RemoveBuilding(
+                buildings.GetBuildingByName(BuildingType.WoodenWall)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+            player.Game.Bean<IBuildingsSolver>().SolveBuildings(destroyUnstableObjects: true, refreshAnchors: false, null);
+        });
+        player.Step(5);
+        Assert.Equal(3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall).Count));
+    }
+
+    /// <summary>The argument is whether the player looked at the ground when he built the floors, not at another piece.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_ground_around_a_house_above_a_cellar_is_as_high_after_a_restart(bool grounded)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(-37, 0, 80));
+        var place = Ground(88) + Vector3.UnitY * FloorPlan.Step;
+        var buildings = player.Settle(new(8, 0, 0), place, new HouseDrawing("Wooden"));
+        player.Game.In(() =>
+        {
+            foreach (var row in new[] { 0, 1, 2 })
+                buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, place - new Vector3(0, 0, row * 2.4f), Quaternion.Identity, grounded,
+                    moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Step(5);
+        var before = Heights();
+        player.Leave();
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        player.Step(5);
+        Assert.All(before.Zip(Heights()), height => Assert.Equal(height.First, height.Second, 0.02f));
+
+        float[] Heights() => [.. Enumerable.Range(76, 16).Select(z => Ground(z).Y)];
+
+        Vector3 Ground(float z) => player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(new(-37, 0, z), out var ground) ? ground : default);
+    }
+}
