@@ -34,7 +34,8 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         if (anchoredBuilding.IsPreview)
             return;
         touching.Find(anchoredBuilding.Placed, touched);
-        if (anchoredBuilding.LinkedBuildingGuid is { Length: > 0 } linked && buildingManager.GetAnchoredBuildingByGuid(linked) is not null)
+        // The linked building may be yet to come: records arrive in any order.
+        if (anchoredBuilding.LinkedBuildingGuid is { Length: > 0 } linked)
             Links.Add(anchoredBuilding.Guid, linked);
         foreach (var guid in Links.Of(anchoredBuilding.Guid))
             if (buildingManager.GetAnchoredBuildingByGuid(guid) is { } other && !touched.Contains(other))
