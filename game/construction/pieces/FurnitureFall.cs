@@ -30,7 +30,6 @@ public sealed class FurnitureFall : Component, ISubBean
     private AnchoredBuilding? piece;
     private bool isUnsure;
     private long toldIn;
-    private bool isBuried;
     private float speed;
 
     /// <summary>The layers that the furniture can stand on.</summary>
@@ -45,7 +44,7 @@ public sealed class FurnitureFall : Component, ISubBean
         isUnsure = Engine.Rooms.IsMaster && piece is { IsGrounded: false, PartType: not PartType.WallFurniture };
     }
 
-    protected override void OnDisabled() => (isUnsure, isBuried, speed) = (false, false, 0);
+    protected override void OnDisabled() => (isUnsure, speed) = (false, 0);
 
     protected override void OnDestroyed() => buildingManager?.RemoveListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
 
@@ -88,7 +87,6 @@ public sealed class FurnitureFall : Component, ISubBean
 
     private void Fall(float height)
     {
-        isBuried = false;
         var place = Transform.Position;
         if (speed == 0 && place.Y < height + MinDrop)
         {
@@ -105,14 +103,11 @@ public sealed class FurnitureFall : Component, ISubBean
             buildingManager.ChangeBuildingPosition(piece.Guid, place);
     }
 
-    /// <summary>Lifts furniture over the ground that covers it. New land covers cellars until the next frame.</summary>
+    /// <summary>Lifts furniture over the ground that covers it.</summary>
     private void ComeUp()
     {
         speed = 0;
-        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is not { } ground)
-            return;
-        if (isBuried)
+        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is { } ground)
             Transform.Position = ground + Vector3.UnitY * FloorHeight;
-        (isBuried, toldIn) = (!isBuried, Engine.Clock.Frame);
     }
 }

@@ -13,6 +13,9 @@ internal sealed class GroundFollowers : ISubBean
     /// <summary>A thing within this many metres of the ground stands on it.</summary>
     private const float GroundTolerance = 0.05f;
 
+    /// <summary>Distance by which nothing needs to move, in metres. Saves round places, so that a thing can lie a little too deep.</summary>
+    private const float MinMove = 0.01f;
+
     /// <summary>Height above the ground up to which a floor may lie on it, in metres.</summary>
     private const float FloorHeight = 0.3f;
 
@@ -92,8 +95,8 @@ internal sealed class GroundFollowers : ISubBean
     private Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn)
     {
         var ground = land.HeightAt(place.X, place.Z);
-        if (ground <= place.Y)
-            return isOn && ground < place.Y ? place with { Y = ground } : null;
+        if (ground < place.Y + MinMove)
+            return isOn && ground < place.Y - MinMove ? place with { Y = ground } : null;
         var floor = nearby.FloorBelow(place with { Y = ground + FloorHeight })?.Position.Y ?? ground;
         return place with { Y = Math.Max(ground, floor) };
     }

@@ -18,11 +18,10 @@ internal sealed class GroundRamp
     /// <summary>Ring of each sample: 0 below a building, -1 beyond the last ring.</summary>
     private readonly int[] rings;
 
-    /// <param name="undersides">The heights that buildings want, by sample of the land.</param>
+    /// <param name="wanted">Returns the height that buildings want at a sample of the land; null without buildings.</param>
     /// <param name="distance">Number of rings around a building on even land.</param>
     /// <param name="climb">Height difference between two samples that players can walk up, in metres.</param>
-    public GroundRamp(
-        IReadOnlyDictionary<(int X, int Z), List<float>> undersides, int distance, float climb, int x, int z, int endX, int endZ)
+    public GroundRamp(Func<(int X, int Z), float?> wanted, int distance, float climb, int x, int z, int endX, int endZ)
     {
         // Buildings outside the changed part reach into it with their rings.
         var reach = distance + Extension;
@@ -30,9 +29,7 @@ internal sealed class GroundRamp
         var length = endZ - z + 1 + 2 * reach;
         (heights, rings) = (new float[width * length], new int[width * length]);
         for (var i = 0; i < rings.Length; i++)
-            (rings[i], heights[i]) = undersides.TryGetValue((left + i % width, front + i / width), out var wanted)
-                ? (0, wanted.Min())
-                : (-1, 0);
+            (rings[i], heights[i]) = wanted((left + i % width, front + i / width)) is { } height ? (0, height) : (-1, 0);
         for (var ring = 1; ring <= reach; ring++)
             Grow(ring);
     }

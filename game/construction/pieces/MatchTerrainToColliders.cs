@@ -5,8 +5,8 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Terrain;
 
 /// <summary>
-/// Fits the ground to the undersides of buildings, with a ramp into the land around. Land is adapted again when it is loaded, and goes back
-/// when a building is gone.
+/// Fits the ground to the undersides of buildings, with a ramp into the land around. The result follows from the buildings that stand and
+/// from the natural land alone, in whatever order they came. Where a building is gone, the natural land returns.
 /// </summary>
 internal sealed class MatchTerrainToColliders : IPostInject
 {
@@ -16,24 +16,26 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// </summary>
     private const float MaxGap = 1;
 
-    [Inject] private readonly SceneContext context = null!;
-    [Inject] private readonly ITerrainManager terrainManager = null!;
-
-    /// <summary>The heights that pieces want, by the x and z index of the land's sample.</summary>
-    private readonly Dictionary<(int X, int Z), List<float>> undersides = [];
-
-    private readonly Dictionary<AnchoredBuilding, List<((int X, int Z) Sample, float Height)>> prints = [];
-
-    /// <summary>The heights of the land before it was changed.</summary>
-    private readonly Dictionary<LandTerrain, float[]> natural = [];
-
-    private GroundFollowers followers = null!;
-    private (int X, int Z, int EndX, int EndZ)? changed;
-
     /// <summary>
     /// Rise of the longer ramps on slopes, as height by distance. Players can climb a little more, as corners are steeper.
     /// </summary>
     private const float Climb = 0.9f;
+
+    [Inject] private readonly SceneContext context = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
+
+    /// <summary>The undersides of all pieces, by the x and z index of the land's sample.</summary>
+    private readonly Dictionary<(int X, int Z), List<Underside>> undersides = [];
+
+    private readonly Dictionary<AnchoredBuilding, List<((int X, int Z) Sample, Underside Underside)>> prints = [];
+
+    /// <summary>The heights of the land before it was changed.</summary>
+    private readonly Dictionary<LandTerrain, float[]> natural = [];
+
+    private readonly GameEngine engine = GameEngine.Current;
+    private GroundFollowers followers = null!;
+    private (int X, int Z, int EndX, int EndZ)? changed;
+    private long changedIn;
 
     /// <summary>Width of the ramp around buildings on even land, in samples of the land.</summary>
     public int PerimeterRampDistance { get; init; } = 2;
@@ -41,48 +43,46 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// <summary>Raised for each tile of land that was loaded.</summary>
     public event Action<LandRect>? LandCame;
 
+    /// <summary>Metres between two samples of the land.</summary>
+    private float Spacing => field > 0 ? field : field = terrainManager.GetGeneratorRoot().Graph is var graph
+        ? graph.TileSize / (graph.Samples - 1) : 0;
+
     public void PostInject()
     {
         followers = context.InjectDependenciesTo(new GroundFollowers());
         terrainManager.AddListener<TileEvent>(OnTerrainEvent, EventContextType.Scene);
     }
 
-    /// <summary>Whether a piece at this place stands on the ground; null while its land is not loaded.</summary>
+    /// <summary>Whether a piece at this place stands on the ground; null while that depends on land that is not loaded.</summary>
     /// <param name="aboveCellars">Whether ground counts that a lower floor has taken.</param>
-    public bool? StandsOnGround(in Placed piece, bool aboveCellars = false)
+    public bool? StandsOnGround(in Placed piece, bool aboveCellars)
     {
-        if (terrainManager.GetTerrainOnPoint(piece.Position) is not { } middle)
-            return null;
-        if (piece.Plan.Kind != PartType.Floor)
-            return false;
+        var isCertain = true;
         foreach (var local in piece.Plan.Places)
         {
             var place = piece.ToWorld(local);
-            var land = terrainManager.GetTerrainOnPoint(place) ?? middle;
-            if (NaturalHeight(land, place) > place.Y - MaxGap && (aboveCellars || !IsHollow(land, place)))
+            if (terrainManager.GetTerrainOnPoint(place) is not { } land)
+                isCertain = false;
+            else if (NaturalHeight(land, place) > place.Y - MaxGap && (aboveCellars || !IsHollow(place)))
                 return true;
         }
-        return false;
+        return isCertain ? false : null;
     }
 
     /// <summary>
-    /// Fits the ground to a floor or fence that stands on it. Ground that would come through an upper floor is
-    /// kept away, as it returns when the storey below is taken down.
+    /// Fits the ground to a floor or fence that stands on it. Other floors only keep away the ground that would come through them.
     /// </summary>
     public void Add(AnchoredBuilding piece)
     {
-        if (!(piece.IsGrounded || piece.Plan.IsRealFloor) || prints.ContainsKey(piece)
-            || terrainManager.GetTerrainOnPoint(piece.Transform.Position) is not { } land)
+        if (!(piece.IsGrounded || piece.Plan.IsRealFloor) || prints.ContainsKey(piece))
             return;
-        var print = Print(piece, Spacing(land));
-        if (!piece.IsGrounded)
-            print.RemoveAll(one => NaturalHeight(land, one.Sample) <= one.Height);
+        var print = Print(piece);
         prints.Add(piece, print);
-        foreach (var (sample, height) in print)
+        foreach (var (sample, underside) in print)
         {
-            if (!undersides.TryGetValue(sample, out var heights))
-                undersides.Add(sample, heights = new(1));
-            heights.Add(height);
+            if (!undersides.TryGetValue(sample, out var all))
+                undersides.Add(sample, all = new(1));
+            all.Add(underside);
             Change(sample.X, sample.Z, sample.X, sample.Z);
         }
     }
@@ -91,16 +91,23 @@ internal sealed class MatchTerrainToColliders : IPostInject
     {
         if (!prints.Remove(piece, out var print))
             return;
-        foreach (var (sample, height) in print)
+        foreach (var (sample, underside) in print)
         {
             Change(sample.X, sample.Z, sample.X, sample.Z);
-            if (undersides[sample].Remove(height) && undersides[sample].Count == 0)
+            if (undersides[sample].Remove(underside) && undersides[sample].Count == 0)
                 undersides.Remove(sample);
         }
     }
 
-    /// <summary>Updates all ground that is affected by pieces that came or went since the last call.</summary>
-    public void BringTerrainToUndersideOfCollider()
+    /// <summary>Called once a frame: updates the ground around pieces that came or went.</summary>
+    public void Update()
+    {
+        // Pieces that are gone keep their colliders until the end of the frame, and things would come to lie on them.
+        if (engine.Clock.Frame > changedIn)
+            BringTerrainToUndersideOfCollider();
+    }
+
+    private void BringTerrainToUndersideOfCollider()
     {
         if (changed is not { } part)
             return;
@@ -121,14 +128,13 @@ internal sealed class MatchTerrainToColliders : IPostInject
             return;
         if (!natural.TryGetValue(land, out var before))
             natural.Add(land, before = [.. land.Heights]);
-        var spacing = Spacing(land);
-        var ramp = new GroundRamp(undersides, PerimeterRampDistance, Climb * spacing, x, z, endX, endZ);
+        var ramp = new GroundRamp(sample => Wanted(sample, land), PerimeterRampDistance, Climb * Spacing, x, z, endX, endZ);
         var heights = new float[(endX - x + 1) * (endZ - z + 1)];
         for (var (row, at) = (z, 0); row <= endZ; row++)
             for (var column = x; column <= endX; column++, at++)
                 heights[at] = ramp.Blend(column, row, before[(row - front) * land.Samples + column - left]);
         // Heights between two samples are interpolated, so that the ground changes up to the next samples.
-        followers.Follow(land, new((x - 1) * spacing, (z - 1) * spacing, (endX - x + 2) * spacing, (endZ - z + 2) * spacing),
+        followers.Follow(land, new((x - 1) * Spacing, (z - 1) * Spacing, (endX - x + 2) * Spacing, (endZ - z + 2) * Spacing),
             () => land.SetHeights(x - left, z - front, endX - x + 1, heights));
     }
 
@@ -139,28 +145,44 @@ internal sealed class MatchTerrainToColliders : IPostInject
         if (tile.State != TileSate.Added || tile.Tile?.Terrain is not { } fresh)
             return;
         LandCame?.Invoke(tile.WorldRect);
+        if (undersides.Count == 0)
+            return;
         var (left, front) = Corner(fresh);
-        if (undersides.Count > 0)
-            Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
+        Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
+        // At once, or the natural land would bury what is in cellars.
+        BringTerrainToUndersideOfCollider();
     }
 
-    /// <summary>Whether a piece of a lower storey stands on the ground at this place.</summary>
-    private bool IsHollow(LandTerrain land, Vector3 place) => undersides.TryGetValue(
-        ((int)MathF.Round(place.X / Spacing(land)), (int)MathF.Round(place.Z / Spacing(land))), out var heights)
-            && heights.Min() < place.Y - MaxGap;
+    /// <summary>Returns the height that the pieces above a sample want for the ground; null if the ground stays natural.</summary>
+    /// <param name="near">Land that is used in place of the sample's own while that is not loaded.</param>
+    private float? Wanted((int X, int Z) sample, LandTerrain near)
+    {
+        if (!undersides.TryGetValue(sample, out var all))
+            return null;
+        float? least = null;
+        foreach (var (height, isGrounded) in all)
+            if (!(height >= least) && (isGrounded || height < NaturalHeight(sample, near)))
+                least = height;
+        return least;
+    }
+
+    /// <summary>Whether a piece of a lower storey takes the ground at this place.</summary>
+    private bool IsHollow(Vector3 place) =>
+        undersides.TryGetValue(((int)MathF.Round(place.X / Spacing), (int)MathF.Round(place.Z / Spacing)), out var all)
+            && all.Exists(one => one.Height < place.Y - MaxGap);
 
     private float NaturalHeight(LandTerrain land, Vector3 place) => HeightGrid.At(
         natural.GetValueOrDefault(land) ?? land.Heights, land.Samples,
         (place.X - land.Tile.Rect.X) / land.Tile.Rect.Width, (place.Z - land.Tile.Rect.Z) / land.Tile.Rect.Depth);
 
-    private float NaturalHeight(LandTerrain middle, (int X, int Z) sample)
+    private float NaturalHeight((int X, int Z) sample, LandTerrain near)
     {
-        var place = new Vector3(sample.X, 0, sample.Z) * Spacing(middle);
-        return NaturalHeight(terrainManager.GetTerrainOnPoint(place) ?? middle, place);
+        var place = new Vector3(sample.X, 0, sample.Z) * Spacing;
+        return NaturalHeight(terrainManager.GetTerrainOnPoint(place) ?? near, place);
     }
 
     /// <summary>The samples under the boxes of a piece and those next to them, as no soil may come through between two samples.</summary>
-    private static List<((int X, int Z) Sample, float Height)> Print(AnchoredBuilding piece, float spacing)
+    private List<((int X, int Z) Sample, Underside Underside)> Print(AnchoredBuilding piece)
     {
         var print = new Dictionary<(int X, int Z), float>();
         foreach (var box in piece.SceneObject.AllBelow<BoxCollider>())
@@ -168,26 +190,32 @@ internal sealed class MatchTerrainToColliders : IPostInject
             if (box.IsTrigger)
                 continue;
             var half = box.Size / 2;
-            var reach = new Vector2(half.X, half.Z).Length() + spacing;
+            var reach = new Vector2(half.X, half.Z).Length() + Spacing;
             var middle = box.Transform.ToWorld(box.Offset);
-            for (var x = (int)MathF.Ceiling((middle.X - reach) / spacing); x <= (middle.X + reach) / spacing; x++)
-                for (var z = (int)MathF.Ceiling((middle.Z - reach) / spacing); z <= (middle.Z + reach) / spacing; z++)
+            for (var x = (int)MathF.Ceiling((middle.X - reach) / Spacing); x <= (middle.X + reach) / Spacing; x++)
+                for (var z = (int)MathF.Ceiling((middle.Z - reach) / Spacing); z <= (middle.Z + reach) / Spacing; z++)
                 {
-                    var local = box.Transform.ToLocal(new(x * spacing, middle.Y, z * spacing)) - box.Offset;
-                    if (MathF.Abs(local.X) > half.X + spacing || MathF.Abs(local.Z) > half.Z + spacing)
+                    var local = box.Transform.ToLocal(new(x * Spacing, middle.Y, z * Spacing)) - box.Offset;
+                    if (MathF.Abs(local.X) > half.X + Spacing || MathF.Abs(local.Z) > half.Z + Spacing)
                         continue;
                     var underside = middle.Y - half.Y;
                     print[(x, z)] = print.TryGetValue((x, z), out var other) ? MathF.Min(other, underside) : underside;
                 }
         }
-        return [.. print.Select(sample => (sample.Key, sample.Value))];
+        return [.. print.Select(sample => (sample.Key, new Underside(sample.Value, piece.IsGrounded)))];
     }
 
-    private void Change(int x, int z, int endX, int endZ) => changed = changed is { } so
-        ? (Math.Min(so.X, x), Math.Min(so.Z, z), Math.Max(so.EndX, endX), Math.Max(so.EndZ, endZ)) : (x, z, endX, endZ);
+    private void Change(int x, int z, int endX, int endZ)
+    {
+        changed = changed is { } so
+            ? (Math.Min(so.X, x), Math.Min(so.Z, z), Math.Max(so.EndX, endX), Math.Max(so.EndZ, endZ)) : (x, z, endX, endZ);
+        changedIn = engine.Clock.Frame;
+    }
 
-    private static float Spacing(LandTerrain land) => land.Tile.Rect.Width / (land.Samples - 1);
+    private (int X, int Z) Corner(LandTerrain land) =>
+        ((int)MathF.Round(land.Tile.Rect.X / Spacing), (int)MathF.Round(land.Tile.Rect.Z / Spacing));
 
-    private static (int X, int Z) Corner(LandTerrain land) =>
-        ((int)MathF.Round(land.Tile.Rect.X / Spacing(land)), (int)MathF.Round(land.Tile.Rect.Z / Spacing(land)));
+    /// <param name="Height">Height of the underside in metres above the world's zero.</param>
+    /// <param name="IsGrounded">Whether the piece stands on the ground, which is then also raised to it. Otherwise, it is only dug away.</param>
+    private readonly record struct Underside(float Height, bool IsGrounded);
 }

@@ -17,11 +17,16 @@ public record struct BuildingState
     public Vector3 position;
     public Quaternion rotation;
 
-    /// <summary>Whether the building stood on the ground when it was placed.</summary>
+    /// <summary>
+    /// Whether the building stood on the ground when it was placed. It stands there ever since, whatever is dug or taken down around it.
+    /// </summary>
     public bool grounded;
 
     public bool moved;
     public int level;
+
+    /// <summary>Whether <see cref="grounded"/> was checked against the land. False in worlds of versions that did so at each start.</summary>
+    public bool surveyed;
 }
 
 /// <summary>A placed building, shared by all players of the room. Every change replaces the record by a new one.</summary>

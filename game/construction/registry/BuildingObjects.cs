@@ -21,10 +21,13 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     private MatchTerrainToColliders ground = null!;
     private FloatingFenceCleanup fences = null!;
 
+    /// <summary>Raised with the new records of floors from old worlds, see <see cref="BuildingState.surveyed"/>.</summary>
+    public event Action<IReadOnlyList<BuildingInstance>>? Surveyed;
+
     public void PostInject()
     {
         ground = context.InjectDependenciesTo(new MatchTerrainToColliders());
-        ground.LandCame += FindGround;
+        ground.LandCame += Survey;
         fences = context.InjectDependenciesTo(new FloatingFenceCleanup());
     }
 
@@ -42,11 +45,21 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         return new((low + high) / 2, high - low);
     }
 
-    /// <summary>Whether a new building will stand on the ground, also if it was joined to another piece.</summary>
-    public bool WillStandOnGround(in BuildingState state) =>
-        home.Engine.Templates.TryFind(state.buildingName, out var template) && template.Model.Get<AnchoredBuilding>() is { } piece
-        && ground.StandsOnGround(
-            new(piece.Plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)))) == true;
+    /// <summary>
+    /// Decides whether the ground holds a floor, also if it was joined to another piece. Returns the unchanged state for other buildings, if
+    /// that is decided already, and while the land is not loaded.
+    /// </summary>
+    public BuildingState Survey(in BuildingState state)
+    {
+        if (state.surveyed || !home.Engine.Templates.TryFind(state.buildingName, out var template)
+            || template.Model.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
+            return state;
+        var placed = new Placed(piece.Plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)));
+        // A house does not lose its hold if a cellar was dug below it.
+        return ground.StandsOnGround(placed, aboveCellars: state.grounded) is { } stands
+            ? state with { grounded = stands, surveyed = true }
+            : state;
+    }
 
     /// <summary>Creates the object of a building; null if the building has no template.</summary>
     public SceneObject? Make(BuildingInstance building)
@@ -62,12 +75,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         });
         building.gameObject = made;
         if (made.Get<AnchoredBuilding>() is { } piece)
-        {
-            piece.IsGrounded = HasGround(piece) ?? state.grounded;
-            solver.RegisterBuilding(piece, doNotSolve: false);
-            if (piece.IsFloor())
-                ground.Add(piece);
-        }
+            Settle(piece);
         made.Get<InitableBuilding>()?.Init();
         return made;
     }
@@ -75,17 +83,20 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Applies a new place or level of a building to its object.</summary>
     public void Update(BuildingInstance building)
     {
-        var made = building.gameObject!;
+        var (made, state) = (building.gameObject!, building.state);
         var piece = made.Get<AnchoredBuilding>();
         if (piece is not null)
+        {
             piece.BuildingInstance = building;
-        if (made.Transform.Position != building.state.position || made.Transform.Rotation != building.state.rotation)
+            SetGrounded(piece, state.grounded);
+        }
+        if (made.Transform.Position != state.position || Maths.Angle(made.Transform.Rotation, state.rotation) > 0)
         {
             if (piece is not null)
                 Withdraw(piece);
-            (made.Transform.Position, made.Transform.Rotation) = (building.state.position, building.state.rotation);
+            made.Transform.SetPose(state.position, state.rotation);
             if (piece is not null)
-                solver.RegisterBuilding(piece, doNotSolve: false);
+                Settle(piece);
         }
         made.Get<InitableBuilding>()?.Init();
     }
@@ -110,47 +121,51 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>Called once a frame.</summary>
     public void Update()
     {
-        ground.BringTerrainToUndersideOfCollider();
+        ground.Update();
         fences.Fall();
         collapse.Fall();
     }
 
-    /// <summary>Adapts newly loaded land to the buildings on it. The buildings of a saved world exist before their land.</summary>
-    private void FindGround(LandRect land)
+    /// <summary>Surveys the floors of old worlds on newly loaded land, and looks for floating fences.</summary>
+    private void Survey(LandRect land)
     {
-        // Tiles come in any order: floors on the border of an earlier one may stand on this land, too.
+        var surveyed = new List<BuildingInstance>();
+        // Floors on the border of an earlier tile may stand on this land, too.
         var around = land.Grow(FloorReach);
         // From the lowest to the highest: upper storeys don't stand on ground that a lower one takes.
         foreach (var building in buildingManager.GetBuildingStates()
             .Where(building => around.Contains(building.state.position.X, building.state.position.Z))
             .OrderBy(building => building.state.position.Y))
         {
-            if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece
-                || HasGround(piece) is not { } isGrounded)
+            if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
-            if (isGrounded != piece.IsGrounded)
+            if (Survey(building.state) is var state && state != building.state)
             {
-                piece.IsGrounded = isGrounded;
-                solver.SolveBuilding(piece);
+                SetGrounded(piece, state.grounded);
+                surveyed.Add(new(state, building.linkedBuildingGuid) { owner = building.owner });
             }
-            if (piece.Plan.IsRealFloor)
-                ground.Remove(piece);
-            ground.Add(piece);
             fences.CheckLater(piece);
         }
+        if (surveyed.Count > 0)
+            Surveyed?.Invoke(surveyed);
     }
 
-    /// <summary>
-    /// Whether the ground holds a piece; null while its land is not loaded. A house doesn't lose its hold if a cellar is dug below it, and
-    /// an upper floor gets none if the hill returns to the room below it.
-    /// </summary>
-    private bool? HasGround(AnchoredBuilding piece)
+    /// <summary>Lets a piece give support to others, and fits the ground to it.</summary>
+    private void Settle(AnchoredBuilding piece)
     {
-        var wasGrounded = piece.BuildingInstance?.state.grounded == true;
-        var stands = ground.StandsOnGround(piece.Placed, aboveCellars: piece.Plan.IsRealFloor && wasGrounded);
-        return stands == true && piece.Plan.IsRealFloor && !wasGrounded && StandsOnWalls(piece) ? false : stands;
+        solver.RegisterBuilding(piece, doNotSolve: false);
+        if (piece.IsFloor())
+            ground.Add(piece);
     }
 
-    private static bool StandsOnWalls(AnchoredBuilding floor) =>
-        floor.Neighbours.Exists(piece => piece.IsWall() && piece.Transform.Position.Y < floor.Transform.Position.Y - 1);
+    private void SetGrounded(AnchoredBuilding piece, bool isGrounded)
+    {
+        if (piece.IsGrounded == isGrounded)
+            return;
+        piece.IsGrounded = isGrounded;
+        solver.SolveBuilding(piece);
+        ground.Remove(piece);
+        if (piece.IsFloor())
+            ground.Add(piece);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.JSON;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -26,6 +27,7 @@ internal sealed class PlacedBuildings(
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
+    [Inject] private readonly IJSONSerializer serializer = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
@@ -53,6 +55,8 @@ internal sealed class PlacedBuildings(
         context.InjectDependenciesTo(Resources);
         context.InjectDependenciesTo(marks);
         objects = context.InjectDependenciesTo(new BuildingObjects(home));
+        if (engine.Rooms.IsMaster)
+            objects.Surveyed += surveyed => sync.UpdateAll(surveyed, false);
         RoomPropertiesMultySync<BuildingInstance>.Start(
             out sync, context, this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, BuildingsCloudKey);
     }
@@ -108,7 +112,9 @@ internal sealed class PlacedBuildings(
     /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
-        building.state.grounded |= objects!.WillStandOnGround(building.state);
+        // Saves round numbers. Stand where the save will say, or the piece could touch other neighbours after a restart.
+        var saved = serializer.Deserialize<BuildingState>(serializer.Serialize(building.state));
+        building.state = objects!.Survey(saved);
         sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);
         SaveSoon();
     }
