@@ -165,17 +165,20 @@ public sealed class VizuvTests
         var (host, guest) = (friends[0], friends[1]);
         var arena = ArenaOf(host);
         StandAt(host, Vector3.Lerp(arena.CallPoint.Transform.Position, arena.Transform.Position, 0.5f) + Vector3.UnitY);
-        // Only in some frames does his first state reach a friend together with him.
-        for (var frame = 0; frame < 10; frame++)
-        {
-            host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
-            friends.Room.Until(() => ArenaOf(guest).Boss is not null, 1, "The friend sees Vizuv");
-            friends.Room.Step(5);
-            var figure = ArenaOf(guest).Boss!.SceneObject.Get<Animator>()!;
-            Assert.Equal(("Spawn", false), (figure.CurrentState().Name, figure.IsTriggerSet("Spawn")));
-            host.In(() => arena.Boss!.NetworkObject.Despawn());
-            friends.Room.Step(20 + frame / 5);
-        }
+        // In some frames, his first state reaches a friend together with him, in others just before the first step of his animation.
+        foreach (var (frames, seconds) in new[] { (6, 0.02), (20, 0.006) })
+            for (var moment = 0; moment < 5; moment++)
+            {
+                host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+                friends.Room.Step(frames, seconds);
+                var figure = ArenaOf(guest).Boss!.SceneObject.Get<Animator>()!;
+                Assert.Equal("Spawn", figure.CurrentState().Name);
+                guest.In(() => figure.Update(5));
+                guest.In(() => figure.Update(0.1f));
+                Assert.Equal("Idle", figure.CurrentState().Name);
+                host.In(() => arena.Boss!.NetworkObject.Despawn());
+                friends.Room.Step(20);
+            }
     }
 
     /// <summary>Vizuv turns and walks until he begins a blow, and a guest sees all of that a moment later.</summary>

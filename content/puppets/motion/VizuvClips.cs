@@ -72,7 +72,7 @@ public static class VizuvClips
         .Sets(VizuvSkills.Swipe, VizuvSkills.Whirl, VizuvSkills.Throw)
         .Floats("Forward", "Side")
         .Bools("Dash", "Skill", "PhaseChange")
-        .Triggers("Die", "Spawn", "Attack")
+        .Triggers("Die", "Attack")
 
         .Layer("Base")
         .State("Idle")
@@ -86,7 +86,7 @@ public static class VizuvClips
         .State("Die", tag: "Dead", final: true)
         .Rules(
             "*>Die .2 Die",
-            "*>Spawn 0 Spawn", "Spawn>Idle .2 @1",
+            "Spawn>Idle .2 @1",
             "*>PhaseChange .15 PhaseChange", "PhaseChange>Emerge 0 !PhaseChange @1", "Emerge>Idle .2 @1",
             "*>Attack .12 Attack", "Attack>Idle .2 @1",
             "Idle>Skill .15 Skill", "Move>Skill .15 Skill", "Dash>Skill .15 Skill", "Skill>Idle .2 !Skill",

@@ -172,9 +172,9 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         SetCarried(!IsMine);
         bossManager.OnBossInstantiated(this);
         arrivedAt = Engine.Clock.Time + ArrivalTime;
-        // A copy whose first state has come before this already plays the animation, and would play it again afterwards.
-        if (!animator.CurrentState().Is("Spawn"))
-            animator.SetTrigger("Spawn");
+        // Not by a trigger: if the host's first state arrived before the next animation step, it would start the animation, and the trigger
+        // would repeat it at the end.
+        animator.Play("Spawn");
         if (EngageOnSpawn)
             Engage();
         if (IsMine)
