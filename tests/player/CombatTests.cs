@@ -197,6 +197,27 @@ public sealed class CombatTests
         }
     }
 
+    [Fact]
+    public void A_player_who_strikes_as_he_lands_leaps_over_a_low_obstacle_and_not_through_it()
+    {
+        using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.In(() => StrawMan.PutBefore(game.Player, 4));
+        var start = game.Position;
+        game.Game.In(() => game.Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Obstacle"))
+            .At(start + new Vector3(0, 0.1f, 0.85f)).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(8, 1, 0.5f))));
+        game.Press(InputType.Jump);
+        game.Game.Step(37);
+        game.Press(InputType.Attack);
+        for (var step = 0; step < 10; step++)
+        {
+            game.Game.Step();
+            var (along, above) = (game.Position.Z - start.Z, game.Position.Y - start.Y);
+            Assert.True(along is < 0.6f or > 1.1f || above > 0.4f, $"The player's feet are {above} m high inside the obstacle.");
+        }
+        Assert.True(game.Position.Z > start.Z + 2, "The player does not reach his target.");
+    }
+
     [Theory]
     [InlineData(WeaponType.WoodenClub)]
     [InlineData(WeaponType.WoodenSpear)]

@@ -259,11 +259,14 @@ public sealed class PlayerAttackHandler(
         var feet = player.Transform.Position;
         var (now, next) = (GroundAt(feet), GroundAt(place with { Y = feet.Y }));
         var rise = next - now is >= -HighestRise and <= HighestRise and var slope ? slope : 0;
-        if (!player.Animator.GetBool(AvatarAnimation.InAir))
-            return place with { Y = feet.Y + rise };
-        var fall = Math.Min(rise, 0);
-        chaiseStartPosition.Y += fall;
-        place.Y = Math.Max(Math.Min(place.Y, feet.Y) + fall, feet.Y - FastestFall);
+        if (player.Animator.GetBool(AvatarAnimation.InAir))
+        {
+            var fall = Math.Min(rise, 0);
+            chaiseStartPosition.Y += fall;
+            place.Y = Math.Max(Math.Min(place.Y, feet.Y) + fall, feet.Y - FastestFall);
+        }
+        else
+            place.Y = feet.Y + rise;
         return place with { Y = Math.Max(place.Y, next ?? float.MinValue) };
     }
 
