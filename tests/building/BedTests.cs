@@ -95,10 +95,15 @@ public sealed class BedTests
         FloorGoes("floor");
         Assert.Equal(3, bed.Transform.Position.Y);
 
-        game.In(() => Slab(new(new SceneObject("Ground")), -0.1f, game.Engine.Scenes.Active));
+        var below = game.In(() => Slab(new(new SceneObject("Ground")), -0.1f, game.Engine.Scenes.Active));
         game.Step(100);
         Assert.Equal(0, bed.Transform.Position.Y, 0.001f);
         buildings.Received(1).ChangeBuildingPosition("bed", Arg.Any<Vector3>());
+
+        // No event tells when other furniture below falls itself.
+        game.In(() => below.Transform.Position -= Vector3.UnitY);
+        game.Step(100);
+        Assert.Equal(-1, bed.Transform.Position.Y, 0.001f);
 
         void FloorGoes(string id)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Inventory;
 using NSubstitute;
@@ -20,6 +21,24 @@ public sealed class GroundTests
         Assert.Single(game.In(ground.GetNearLoots));
         game.Step(110);
         Assert.Empty(game.In(ground.GetNearLoots));
+    }
+
+    [Fact]
+    public void Items_fall_with_what_they_lie_on()
+    {
+        using var game = new TestGame().OpenItems();
+        var table = game.In(() => new SceneObject("Table"));
+        game.In(() =>
+        {
+            table.Add<BoxCollider>();
+            game.Engine.Scenes.Active.Add(table);
+        });
+        var ground = game.Bean<IWorldInventoryManager>();
+        var stack = game.In(() => ground.Add(Item(Wood), 1, new(0, 1, 0), default))[0];
+        Assert.Equal(0.5f, ground.Get(stack)!.position.Y, 0.01f);
+        game.In(() => table.Transform.Position -= Vector3.UnitY);
+        game.Step(60);
+        Assert.Equal(-0.5f, ground.Get(stack)!.position.Y, 0.01f);
     }
 
     [Fact]

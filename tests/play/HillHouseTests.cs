@@ -48,6 +48,25 @@ public sealed class HillHouseTests
     }
 
     [Fact]
+    public void Furniture_from_a_cellar_lies_on_the_floor_above_if_no_player_could_get_below_that()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, 0, 5);
+        var buildings = player.Settle(new(5, 0, 0), place - new Vector3(0, 2, 0), new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0));
+        player.Game.In(() =>
+        {
+            foreach (var (piece, height) in new[] { (BuildingType.WoodenFloor, 1.3f), (BuildingType.WoodenBed, -2) })
+                buildings.BuildOnWorldPoint(
+                    piece, place + Vector3.UnitY * height, Quaternion.Identity, grounded: false, moved: false, null);
+            buildings.RemoveBuilding(
+                buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
+        });
+        player.Step(100);
+        Assert.Equal(place.Y + 1.3f, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
+    }
+
+    [Fact]
     public void A_floor_that_a_player_puts_over_a_cellar_does_not_stand_on_the_ground()
     {
         using var player = new BuilderPlayer();

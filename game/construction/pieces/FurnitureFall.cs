@@ -1,17 +1,21 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.SlowUpdate;
 
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Lets furniture fall, with its contents, when the floor below it goes, and lifts it out of a hill that returns meanwhile. Over land that
+/// Lets furniture fall, with its contents, when what it stands on goes, and lifts it out of a hill that returns meanwhile. Over land that
 /// is not loaded yet, the fall waits. Wall furniture is taken down when its wall has gone.
 /// </summary>
 public sealed class FurnitureFall : Component, ISubBean
 {
     /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
     private const float SupportRadius = 2.5f;
+
+    /// <summary>Seconds until the furniture looks again whether it stands on something.</summary>
+    private const float LookPause = 1;
 
     private const float MaxFall = 50;
 
@@ -21,16 +25,17 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distances below this are not noticeable, in metres.</summary>
     private const float MinDrop = 0.05f;
 
-    /// <summary>Height above the ground up to which a floor may lie on it, in metres.</summary>
-    private const float FloorHeight = 0.3f;
-
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly List<RayHit> hits = [];
+    private readonly NearbyPieces nearby = new(GameEngine.Current);
+    private readonly SlowUpdateProc slowUpdate;
     private AnchoredBuilding? piece;
     private bool isUnsure;
     private long toldIn;
     private float speed;
+
+    public FurnitureFall() => slowUpdate = new(LookAgain, LookPause);
 
     /// <summary>The layers that the furniture can stand on.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [];
@@ -40,8 +45,6 @@ public sealed class FurnitureFall : Component, ISubBean
         piece = SceneObject.GetAbove<AnchoredBuilding>();
         SceneContext.Instance.InjectDependenciesTo(this);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
-        // The furniture may have been falling when the game ended.
-        isUnsure = Engine.Rooms.IsMaster && piece is { IsGrounded: false, PartType: not PartType.WallFurniture };
     }
 
     protected override void OnDisabled() => (isUnsure, speed) = (false, 0);
@@ -50,6 +53,7 @@ public sealed class FurnitureFall : Component, ISubBean
 
     protected override void OnPhysicsStep()
     {
+        slowUpdate.ProceedOnFixedUpdate();
         // Destroyed pieces keep their colliders until the end of the frame: look from the next one on.
         if (!isUnsure || Engine.Clock.Frame <= toldIn)
             return;
@@ -67,6 +71,12 @@ public sealed class FurnitureFall : Component, ISubBean
         if (told.Action == BuildAction.Destroyed && IsActive && Maths.Flat(told.Position - Transform.Position).Length() < SupportRadius)
             (isUnsure, toldIn) = (true, Engine.Clock.Frame);
     }
+
+    /// <summary>
+    /// Other furniture below this one may have fallen or gone, and this one may have been falling when the game ended. Only the host looks, as
+    /// a guest may not have received all floors yet.
+    /// </summary>
+    private void LookAgain() => isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture };
 
     private void CheckWall()
     {
@@ -103,11 +113,13 @@ public sealed class FurnitureFall : Component, ISubBean
             buildingManager.ChangeBuildingPosition(piece.Guid, place);
     }
 
-    /// <summary>Lifts furniture over the ground that covers it.</summary>
+    /// <summary>Lifts furniture over the ground that covers it. Without any ground, it waits until that is loaded.</summary>
     private void ComeUp()
     {
-        speed = 0;
-        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is { } ground)
-            Transform.Position = ground + Vector3.UnitY * FloorHeight;
+        (isUnsure, speed) = (false, 0);
+        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is not { } ground)
+            return;
+        Transform.Position = nearby.OutOf(ground) + Vector3.UnitY * 2 * MinDrop;
+        isUnsure = true;
     }
 }

@@ -16,9 +16,6 @@ internal sealed class GroundFollowers : ISubBean
     /// <summary>Distance by which nothing needs to move, in metres. Saves round places, so that a thing can lie a little too deep.</summary>
     private const float MinMove = 0.01f;
 
-    /// <summary>Height above the ground up to which a floor may lie on it, in metres.</summary>
-    private const float FloorHeight = 0.3f;
-
     /// <summary>Height above and below zero in which pieces are searched, in metres.</summary>
     private const float SearchHeight = 100;
 
@@ -97,7 +94,6 @@ internal sealed class GroundFollowers : ISubBean
         var ground = land.HeightAt(place.X, place.Z);
         if (ground < place.Y + MinMove)
             return isOn && ground < place.Y - MinMove ? place with { Y = ground } : null;
-        var floor = nearby.FloorBelow(place with { Y = ground + FloorHeight })?.Position.Y ?? ground;
-        return place with { Y = Math.Max(ground, floor) };
+        return nearby.OutOf(place with { Y = ground });
     }
 }

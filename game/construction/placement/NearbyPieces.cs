@@ -8,10 +8,20 @@ internal sealed class NearbyPieces(GameEngine engine)
     /// <summary>Height above a floor at which all walls are closed, even those with a doorway, in metres.</summary>
     private const float Lintel = 2.25f;
 
+    /// <summary>Height of the room that a player needs, with the floor above it, in metres.</summary>
+    private const float Headroom = 2;
+
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
 
     public Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
+
+    /// <summary>
+    /// Returns where a thing can lie that the ground has buried: on the ground, or on a floor so close above it that no player could get at
+    /// the thing.
+    /// </summary>
+    public Vector3 OutOf(Vector3 ground) =>
+        ground with { Y = Math.Max(ground.Y, FloorBelow(ground + Vector3.UnitY * Headroom)?.Position.Y ?? ground.Y) };
 
     public AnchoredBuilding? FloorUnder(Vector3 place)
     {

@@ -19,6 +19,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private const string WorldInventoryPreferenceKey = "world-inventory";
     private const int MostRequested = RoomPropertiesMultySync<LootItem>.MostRequested;
 
+    /// <summary>How far above or below the ground a stack may lie, in metres.</summary>
+    private const float MaxGap = 0.1f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -38,7 +41,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private RoomPropertiesMultySync<LootItem>? lootSync;
     private EventController<OnLootEvent, OnLootEventParameters>? eventController;
 
-    public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
+    public WorldInventoryManager() => slowUpdate = new(TidyUp, 1);
 
     /// <summary>Names of the layers on which items can lie.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
@@ -123,9 +126,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public void ReDropItems(Bounds bounds)
     {
         var box = bounds.Grown(0.1f);
-        foreach (var expected in Stacks.Where(stack => box.Contains(stack.position)).ToArray().Chunk(MostRequested))
-            ConcurrentChange(expected,
-                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, box) })], null);
+        ReDrop(stack => box.Contains(stack.position), box);
     }
 
     public void Pickup(LootItem lootItem) => Take([lootItem]);
@@ -279,10 +280,30 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             ? template
             : null;
 
-    /// <summary>Removes expired stacks. Only the host does so, and only while the server's time is known.</summary>
+    /// <summary>
+    /// Removes expired stacks. Moves those to the ground that hang in the air or are buried, as what they lay on has fallen, or the ground has
+    /// risen. Only the host does so.
+    /// </summary>
+    private void TidyUp()
+    {
+        if (!Engine.Rooms.IsMaster)
+            return;
+        DeleteOldLoots();
+        ReDrop(stack => MathF.Abs(TerrainPoint(stack.position).Y - stack.position.Y) > MaxGap);
+    }
+
+    /// <param name="removed">See <see cref="TerrainPoint"/>.</param>
+    private void ReDrop(Func<LootItem, bool> which, Bounds removed = default)
+    {
+        foreach (var expected in Stacks.Where(which).ToArray().Chunk(MostRequested))
+            ConcurrentChange(expected,
+                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, removed) })], null);
+    }
+
+    /// <summary>Removes expired stacks, but only while the server's time is known.</summary>
     private void DeleteOldLoots()
     {
-        if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
+        if (!timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
             return;
         lootSync!.RemoveAll([.. Stacks.Where(stack => now - stack.time > LootLiveSec * 1000).Select(stack => stack.id)], false);
     }
