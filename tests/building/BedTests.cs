@@ -85,9 +85,9 @@ public sealed class BedTests
             Mocks.Add<IBuildingManager>(buildings);
         });
         game.Open(scene => scene.Object("Context", o => o.With<SceneContext>(made => made.IsTestContext = true))
-            .Object("Floor", o => floor = Slab(o, 2.9f))
+            .Object("Floor", o => floor = Slab(o, 2.9f, GameLayers.Building))
             .Object(bed, o => o.At(0, 3, 0).With<BoxCollider>().With<AnchoredBuilding>(piece => piece.Guid = "bed")
-                .With<FurnitureFall>(fall => fall.GroundLayers = [GameLayers.Building])));
+                .With<FurnitureFall>(fall => fall.GroundLayers = GameLayers.Ground)));
         game.Step();
         FloorGoes("another");
         Assert.Equal(3, bed.Transform.Position.Y);
@@ -95,7 +95,7 @@ public sealed class BedTests
         FloorGoes("floor");
         Assert.Equal(3, bed.Transform.Position.Y);
 
-        var below = game.In(() => Slab(new(new SceneObject("Ground")), -0.1f, game.Engine.Scenes.Active));
+        var below = game.In(() => Slab(new(new SceneObject("Ground")), -0.1f, GameLayers.Terrain));
         game.Step(100);
         Assert.Equal(0, bed.Transform.Position.Y, 0.001f);
         buildings.Received(1).ChangeBuildingPosition("bed", Arg.Any<Vector3>());
@@ -111,10 +111,11 @@ public sealed class BedTests
             game.Step(20);
         }
 
-        static SceneObject Slab(ObjectBuilder slab, float height, Scene? scene = null)
+        SceneObject Slab(ObjectBuilder slab, float height, string layer)
         {
-            slab.At(0, height, 0).OnLayer(GameLayers.Building).With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
-            scene?.Add(slab.Built);
+            slab.At(0, height, 0).OnLayer(layer).With<BoxCollider>(box => box.Size = new(4, 0.2f, 4));
+            if (layer == GameLayers.Terrain)
+                game.Engine.Scenes.Active.Add(slab.Built);
             return slab.Built;
         }
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Inventory;
 using NSubstitute;
@@ -27,11 +29,10 @@ public sealed class GroundTests
     public void Items_fall_with_what_they_lie_on()
     {
         using var game = new TestGame().OpenItems();
-        var table = game.In(() => new SceneObject("Table"));
-        game.In(() =>
+        var table = game.In(() =>
         {
-            table.Add<BoxCollider>();
-            game.Engine.Scenes.Active.Add(table);
+            Put(-3, GameLayers.Terrain);
+            return Put(0, Layers.Default);
         });
         var ground = game.Bean<IWorldInventoryManager>();
         var stack = game.In(() => ground.Add(Item(Wood), 1, new(0, 1, 0), default))[0];
@@ -39,6 +40,14 @@ public sealed class GroundTests
         game.In(() => table.Transform.Position -= Vector3.UnitY);
         game.Step(60);
         Assert.Equal(-0.5f, ground.Get(stack)!.position.Y, 0.01f);
+
+        SceneObject Put(float height, string layer)
+        {
+            var made = new SceneObject("Box");
+            new ObjectBuilder(made).At(0, height, 0).OnLayer(layer).With<BoxCollider>();
+            game.Engine.Scenes.Active.Add(made);
+            return made;
+        }
     }
 
     [Fact]

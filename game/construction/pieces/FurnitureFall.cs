@@ -59,11 +59,14 @@ public sealed class FurnitureFall : Component, ISubBean
             return;
         if (piece?.PartType == PartType.WallFurniture)
             CheckWall();
+        // Below the soil may be stones and walls, on which the furniture must not come to lie before the land is loaded.
+        else if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, 2 * MaxFall, GameLayers.Terrain) is not { } land)
+            isUnsure = false;
+        else if (land.Y > Transform.Position.Y + 2 * MinDrop)
+            ComeUp(land);
         // The ground may change during the fall.
-        else if (Find(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, MaxFall, [.. GroundLayers]) is { } ground)
-            Fall(ground.Y);
         else
-            ComeUp();
+            Fall(Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, MaxFall, [.. GroundLayers])?.Y ?? land.Y);
     }
 
     private void OnBuilding(OnBuildEventParameters told)
@@ -113,13 +116,10 @@ public sealed class FurnitureFall : Component, ISubBean
             buildingManager.ChangeBuildingPosition(piece.Guid, place);
     }
 
-    /// <summary>Lifts furniture over the ground that covers it. Without any ground, it waits until that is loaded.</summary>
-    private void ComeUp()
+    /// <summary>Lifts furniture over the ground that covers it, from where it falls into its place.</summary>
+    private void ComeUp(Vector3 ground)
     {
-        (isUnsure, speed) = (false, 0);
-        if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, MaxFall, GameLayers.Terrain) is not { } ground)
-            return;
+        speed = 0;
         Transform.Position = nearby.OutOf(ground) + Vector3.UnitY * 2 * MinDrop;
-        isUnsure = true;
     }
 }

@@ -261,18 +261,23 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     private Vector3 SolidPoint(Vector3 point, Bounds removed)
     {
-        var ground = Engine.Layers.Mask([.. GroundLayers]);
         // Start a little higher: a point on a floor is neither above nor below it.
-        Engine.Physics.RaycastAll(point + Vector3.UnitY * 0.05f, -Vector3.UnitY, hits, 1000, ground);
+        var start = point + Vector3.UnitY * 0.05f;
+        // Stones and walls may be below the soil.
+        if (LandAt(point) is { } land && land.Y > start.Y)
+            return land;
+        Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, Engine.Layers.Mask([.. GroundLayers]));
         foreach (var below in hits)
             if (below.Collider.IsAlive()
                 && below.Collider.Bounds is var (lowest, highest)
                 && !(removed.Contains(lowest) && removed.Contains(highest)))
                 return below.Point;
-        // The point may be below the land. Only the land counts here, as the highest thing above the point may be a roof.
-        var above = point + Vector3.UnitY * 1000;
-        return Engine.Physics.Raycast(above, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : point;
+        return point;
     }
+
+    /// <summary>Returns the ground above or below a point; null while the land there is not loaded.</summary>
+    private Vector3? LandAt(Vector3 point) => Engine.Physics.Raycast(
+        point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : null;
 
     private Template? FindTemplate(LootItem stack) =>
         Engine.Templates.TryFind(stack.itemInfo?.GetLootPrefab() ?? "", out var template)
@@ -289,7 +294,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         if (!Engine.Rooms.IsMaster)
             return;
         DeleteOldLoots();
-        ReDrop(stack => MathF.Abs(TerrainPoint(stack.position).Y - stack.position.Y) > MaxGap);
+        ReDrop(stack => LandAt(stack.position) is not null
+            && MathF.Abs(TerrainPoint(stack.position).Y - stack.position.Y) > MaxGap);
     }
 
     /// <param name="removed">See <see cref="TerrainPoint"/>.</param>
