@@ -67,6 +67,25 @@ public sealed class HillHouseTests
     }
 
     [Fact]
+    public void A_torch_stands_on_the_floor_of_a_cellar_that_is_dug_below_it()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, 0, 5);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Straw"));
+        player.Game.In(() =>
+        {
+            Assert.True(player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground));
+            buildings.BuildOnWorldPoint(BuildingType.Torch, ground, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Step(5);
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
+        player.Step(100);
+        Assert.Equal(place.Y - 3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.Torch)[0].state.position.Y), 0.01f);
+    }
+
+    [Fact]
     public void A_floor_that_a_player_puts_over_a_cellar_does_not_stand_on_the_ground()
     {
         using var player = new BuilderPlayer();

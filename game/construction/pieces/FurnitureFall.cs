@@ -120,6 +120,6 @@ public sealed class FurnitureFall : Component, ISubBean
     private void ComeUp(Vector3 ground)
     {
         speed = 0;
-        Transform.Position = nearby.OutOf(ground) + Vector3.UnitY * 2 * MinDrop;
+        Transform.Position = nearby.LieOn(ground) + Vector3.UnitY * 2 * MinDrop;
     }
 }

@@ -86,14 +86,10 @@ internal sealed class GroundFollowers : ISubBean
         return true;
     }
 
-    /// <summary>
-    /// Returns where a thing lies on the changed ground, or on the floor to which the ground has risen. Null if it stays.
-    /// </summary>
+    /// <summary>Returns where a thing lies after the ground has changed; null if it stays.</summary>
     private Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn)
     {
         var ground = land.HeightAt(place.X, place.Z);
-        if (ground < place.Y + MinMove)
-            return isOn && ground < place.Y - MinMove ? place with { Y = ground } : null;
-        return nearby.OutOf(place with { Y = ground });
+        return ground > place.Y + MinMove || (isOn && ground < place.Y - MinMove) ? nearby.LieOn(place with { Y = ground }) : null;
     }
 }

@@ -17,10 +17,9 @@ internal sealed class NearbyPieces(GameEngine engine)
     public Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
 
     /// <summary>
-    /// Returns where a thing can lie that the ground has buried: on the ground, or on a floor so close above it that no player could get at
-    /// the thing.
+    /// Returns where a thing lies that comes to a place on the ground: there, or on a floor so close above that no player could get below it.
     /// </summary>
-    public Vector3 OutOf(Vector3 ground) =>
+    public Vector3 LieOn(Vector3 ground) =>
         ground with { Y = Math.Max(ground.Y, FloorBelow(ground + Vector3.UnitY * Headroom)?.Position.Y ?? ground.Y) };
 
     public AnchoredBuilding? FloorUnder(Vector3 place)
