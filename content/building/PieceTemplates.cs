@@ -31,7 +31,7 @@ public static class PieceTemplates
         if (piece.Kind != PartType.Door)
             made.Touch(piece);
         // Things that don't belong to the frame of a house are not held by it, so they fall by themselves.
-        if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture)
+        if (piece.Kind is PartType.None or PartType.FloorFurniture or PartType.WallFurniture or PartType.BoundaryPost)
             made.With<FurnitureFall>(fall => fall.GroundLayers = GameLayers.Ground);
         return made;
     }

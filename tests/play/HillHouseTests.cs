@@ -48,7 +48,7 @@ public sealed class HillHouseTests
     }
 
     [Fact]
-    public void Furniture_from_a_cellar_lies_on_the_floor_above_if_no_player_could_get_below_that()
+    public void Furniture_from_a_cellar_lies_on_the_floor_above_if_that_would_hide_it()
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -56,14 +56,14 @@ public sealed class HillHouseTests
         var buildings = player.Settle(new(5, 0, 0), place - new Vector3(0, 2, 0), new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0));
         player.Game.In(() =>
         {
-            foreach (var (piece, height) in new[] { (BuildingType.WoodenFloor, 1.3f), (BuildingType.WoodenBed, -2) })
+            foreach (var (piece, height) in new[] { (BuildingType.WoodenFloor, 0.9f), (BuildingType.WoodenBed, -2) })
                 buildings.BuildOnWorldPoint(
                     piece, place + Vector3.UnitY * height, Quaternion.Identity, grounded: false, moved: false, null);
             buildings.RemoveBuilding(
                 buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false);
         });
         player.Step(100);
-        Assert.Equal(place.Y + 1.3f, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
+        Assert.Equal(place.Y + 0.9f, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
     }
 
     [Fact]
@@ -83,6 +83,22 @@ public sealed class HillHouseTests
             BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
         player.Step(100);
         Assert.Equal(place.Y - 3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.Torch)[0].state.position.Y), 0.01f);
+    }
+
+    /// <summary>The ground can rise while the host is far away, if a friend takes down a house.</summary>
+    [Fact]
+    public void A_buried_boundary_post_comes_out_of_the_ground()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var buildings = player.Settle(new(5, 0, 0), default, new HouseDrawing("Straw"));
+        var place = Post().state.position;
+        player.Game.In(() => buildings.ChangeBuildingPosition(Post().state.guid, place - Vector3.UnitY));
+        player.Step(100);
+        Assert.Equal(player.Game.In(() => player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 0),
+            Post().state.position.Y, 0.05f);
+
+        BuildingInstance Post() => buildings.GetBuildingByName(BuildingType.BoundaryPost)[0];
     }
 
     [Fact]

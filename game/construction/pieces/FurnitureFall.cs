@@ -14,7 +14,7 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
     private const float SupportRadius = 2.5f;
 
-    /// <summary>Seconds until the furniture looks again whether it stands on something.</summary>
+    /// <summary>The most seconds until the furniture looks again whether it stands on something.</summary>
     private const float LookPause = 1;
 
     private const float MaxFall = 50;
@@ -66,7 +66,7 @@ public sealed class FurnitureFall : Component, ISubBean
             ComeUp(land);
         // The ground may change during the fall.
         else
-            Fall(Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, MaxFall, [.. GroundLayers])?.Y ?? land.Y);
+            Fall(FindBelow(MaxFall)?.Y ?? land.Y);
     }
 
     private void OnBuilding(OnBuildEventParameters told)
@@ -79,7 +79,12 @@ public sealed class FurnitureFall : Component, ISubBean
     /// Other furniture below this one may have fallen or gone, and this one may have been falling when the game ended. Only the host looks, as
     /// a guest may not have received all floors yet.
     /// </summary>
-    private void LookAgain() => isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture };
+    private void LookAgain()
+    {
+        isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture } && FindBelow(MinDrop) is null;
+        // Not all furniture of a village looks in the same frame.
+        slowUpdate.UpdateTime = LookPause * (1 + Random.Shared.NextSingle()) / 2;
+    }
 
     private void CheckWall()
     {
@@ -88,6 +93,9 @@ public sealed class FurnitureFall : Component, ISubBean
             && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
+
+    private Vector3? FindBelow(float distance) =>
+        Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, distance + 2 * MinDrop, [.. GroundLayers]);
 
     private Vector3? Find(Vector3 from, Vector3 way, float distance, params string[] layers)
     {

@@ -8,8 +8,8 @@ internal sealed class NearbyPieces(GameEngine engine)
     /// <summary>Height above a floor at which all walls are closed, even those with a doorway, in metres.</summary>
     private const float Lintel = 2.25f;
 
-    /// <summary>Height of the room that a player needs, with the floor above it, in metres.</summary>
-    private const float Headroom = 2;
+    /// <summary>Height above the ground up to which a floor hides what lies below it, in metres.</summary>
+    private const float LowFloor = 1;
 
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
@@ -17,10 +17,10 @@ internal sealed class NearbyPieces(GameEngine engine)
     public Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
 
     /// <summary>
-    /// Returns where a thing lies that comes to a place on the ground: there, or on a floor so close above that no player could get below it.
+    /// Returns where a thing lies that comes to a place on the ground: there, or on a floor so close above that nobody could see it below.
     /// </summary>
     public Vector3 LieOn(Vector3 ground) =>
-        ground with { Y = Math.Max(ground.Y, FloorBelow(ground + Vector3.UnitY * Headroom)?.Position.Y ?? ground.Y) };
+        ground with { Y = Math.Max(ground.Y, FloorBelow(ground + Vector3.UnitY * LowFloor)?.Position.Y ?? ground.Y) };
 
     public AnchoredBuilding? FloorUnder(Vector3 place)
     {

@@ -6,6 +6,7 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
@@ -33,15 +34,20 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>The stacks that are shown on this client. A list, as every physics step iterates over it.</summary>
     private readonly List<LootItem> shown = [];
     private readonly List<RayHit> hits = [];
+    private readonly NearbyPieces nearby = new(GameEngine.Current);
 
     /// <summary>Ids of the stacks that the player has asked for. They are not offered again until the host has answered.</summary>
     private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
+
+    /// <summary>Index of the shown stack at which <see cref="DropNext"/> has looked last.</summary>
+    private int next;
+
     private LootOffers offers = null!;
     private RoomPropertiesMultySync<LootItem>? lootSync;
     private EventController<OnLootEvent, OnLootEventParameters>? eventController;
 
-    public WorldInventoryManager() => slowUpdate = new(TidyUp, 1);
+    public WorldInventoryManager() => slowUpdate = new(DeleteOldLoots, 1);
 
     /// <summary>Names of the layers on which items can lie.</summary>
     public IReadOnlyList<string> GroundLayers { get; set; } = [Layers.Default, GameLayers.Terrain];
@@ -126,7 +132,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public void ReDropItems(Bounds bounds)
     {
         var box = bounds.Grown(0.1f);
-        ReDrop(stack => box.Contains(stack.position), box);
+        foreach (var expected in Stacks.Where(stack => box.Contains(stack.position)).ToArray().Chunk(MostRequested))
+            ConcurrentChange(expected,
+                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, box) })], null);
     }
 
     public void Pickup(LootItem lootItem) => Take([lootItem]);
@@ -223,6 +231,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
                 offers.Offer(shown[i], distance);
             else
                 offers.Withdraw(shown[i]);
+        DropNext();
         slowUpdate.ProceedOnFixedUpdate();
     }
 
@@ -265,7 +274,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         var start = point + Vector3.UnitY * 0.05f;
         // Stones and walls may be below the soil.
         if (LandAt(point) is { } land && land.Y > start.Y)
-            return land;
+            return nearby.LieOn(land);
         Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, Engine.Layers.Mask([.. GroundLayers]));
         foreach (var below in hits)
             if (below.Collider.IsAlive()
@@ -286,30 +295,23 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             : null;
 
     /// <summary>
-    /// Removes expired stacks. Moves those to the ground that hang in the air or are buried, as what they lay on has fallen, or the ground has
-    /// risen. Only the host does so.
+    /// Moves a stack to the ground that hangs in the air or is buried, as what it lay on has fallen, or the ground has risen. Only the host
+    /// does so. He looks at one stack in each physics step, as there can be thousands.
     /// </summary>
-    private void TidyUp()
+    private void DropNext()
     {
-        if (!Engine.Rooms.IsMaster)
+        if (!Engine.Rooms.IsMaster || shown.Count == 0)
             return;
-        DeleteOldLoots();
-        ReDrop(stack => LandAt(stack.position) is not null
-            && MathF.Abs(TerrainPoint(stack.position).Y - stack.position.Y) > MaxGap);
+        next = (next + 1) % shown.Count;
+        if (shown[next] is var stack && LandAt(stack.position) is not null
+            && TerrainPoint(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
+            ConcurrentChange([stack], [new(stack) { position = place }], null);
     }
 
-    /// <param name="removed">See <see cref="TerrainPoint"/>.</param>
-    private void ReDrop(Func<LootItem, bool> which, Bounds removed = default)
-    {
-        foreach (var expected in Stacks.Where(which).ToArray().Chunk(MostRequested))
-            ConcurrentChange(expected,
-                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, removed) })], null);
-    }
-
-    /// <summary>Removes expired stacks, but only while the server's time is known.</summary>
+    /// <summary>Removes expired stacks. Only the host does so, and only while the server's time is known.</summary>
     private void DeleteOldLoots()
     {
-        if (!timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
+        if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
             return;
         lootSync!.RemoveAll([.. Stacks.Where(stack => now - stack.time > LootLiveSec * 1000).Select(stack => stack.id)], false);
     }
