@@ -76,13 +76,13 @@ public sealed class FurnitureFall : Component, ISubBean
     }
 
     /// <summary>
-    /// Other furniture below this one may have fallen or gone, and this one may have been falling when the game ended. Only the host looks, as
-    /// a guest may not have received all floors yet.
+    /// Other furniture below this one may have fallen or gone, and this one may have been falling when the game ended. Only the host looks,
+    /// as a guest may not have received all floors yet.
     /// </summary>
     private void LookAgain()
     {
         isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture } && FindBelow(MinDrop) is null;
-        // Not all furniture of a village looks in the same frame.
+        // Random pauses, so that the furniture of a village does not look all in the same frame.
         slowUpdate.UpdateTime = LookPause * (1 + Random.Shared.NextSingle()) / 2;
     }
 
