@@ -31,6 +31,7 @@ public sealed class FurnitureFall : Component, ISubBean
     private readonly NearbyPieces nearby = new(GameEngine.Current);
     private readonly SlowUpdateProc slowUpdate;
     private AnchoredBuilding? piece;
+    private int terrain, building, all;
     private bool isUnsure;
     private long toldIn;
     private float speed;
@@ -43,6 +44,8 @@ public sealed class FurnitureFall : Component, ISubBean
     protected override void OnStart()
     {
         piece = SceneObject.GetAbove<AnchoredBuilding>();
+        (terrain, building, all) =
+            (Engine.Layers.Mask(GameLayers.Terrain), Engine.Layers.Mask(GameLayers.Building), Engine.Layers.Mask([.. GroundLayers]));
         SceneContext.Instance.InjectDependenciesTo(this);
         buildingManager.AddListener<OnBuildEvent>(OnBuilding, EventContextType.Scene);
     }
@@ -60,7 +63,7 @@ public sealed class FurnitureFall : Component, ISubBean
         if (piece?.PartType == PartType.WallFurniture)
             CheckWall();
         // Below the soil may be stones and walls, on which the furniture must not come to lie before the land is loaded.
-        else if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, 2 * MaxFall, GameLayers.Terrain) is not { } land)
+        else if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, 2 * MaxFall, terrain) is not { } land)
             isUnsure = false;
         else if (land.Y > Transform.Position.Y + 2 * MinDrop)
             ComeUp(land);
@@ -90,16 +93,16 @@ public sealed class FurnitureFall : Component, ISubBean
     {
         isUnsure = false;
         if (Engine.Rooms.IsMaster
-            && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, GameLayers.Building) is null)
+            && Find(Transform.Position + Transform.Forward * MinDrop, -Transform.Forward, WallDistance, building) is null)
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 
     private Vector3? FindBelow(float distance) =>
-        Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, distance + 2 * MinDrop, [.. GroundLayers]);
+        Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, distance + 2 * MinDrop, all);
 
-    private Vector3? Find(Vector3 from, Vector3 way, float distance, params string[] layers)
+    private Vector3? Find(Vector3 from, Vector3 way, float distance, int layers)
     {
-        Engine.Module<Physics>().RaycastAll(from, way, hits, distance, Engine.Layers.Mask(layers));
+        Engine.Module<Physics>().RaycastAll(from, way, hits, distance, layers);
         foreach (var hit in hits)
             if (!HouseCheck.IsPartOf(hit.Collider.SceneObject, SceneObject))
                 return hit.Point;

@@ -40,6 +40,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
 
+    private int? groundMask;
+
     /// <summary>Index of the shown stack at which <see cref="DropNext"/> has looked last.</summary>
     private int next;
 
@@ -254,6 +256,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         return count > 0 ? count : plan.AddAt(slot = plan.FirstFree(), stack.itemName, stack.count);
     }
 
+    private int GroundMask => groundMask ??= Engine.Layers.Mask([.. GroundLayers]);
+
     private float DistanceToPlayer(LootItem stack)
     {
         var away = stack.position - playerManager.GetLocalPlayerPosition();
@@ -275,7 +279,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         // Stones and walls may be below the soil.
         if (LandAt(point) is { } land && land.Y > start.Y)
             return nearby.LieOn(land);
-        Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, Engine.Layers.Mask([.. GroundLayers]));
+        Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, GroundMask);
         foreach (var below in hits)
             if (below.Collider.IsAlive()
                 && below.Collider.Bounds is var (lowest, highest)
