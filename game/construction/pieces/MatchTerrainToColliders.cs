@@ -44,8 +44,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
     public event Action<LandRect>? LandCame;
 
     /// <summary>Metres between two samples of the land.</summary>
-    private float Spacing => field > 0 ? field : field = terrainManager.GetGeneratorRoot().Graph is var graph
-        ? graph.TileSize / (graph.Samples - 1) : 0;
+    private float Spacing => field > 0 ? field : field = SpacingOf(terrainManager.GetGeneratorRoot().Graph);
 
     public void PostInject()
     {
@@ -211,6 +210,8 @@ internal sealed class MatchTerrainToColliders : IPostInject
             ? (Math.Min(so.X, x), Math.Min(so.Z, z), Math.Max(so.EndX, endX), Math.Max(so.EndZ, endZ)) : (x, z, endX, endZ);
         changedIn = engine.Clock.Frame;
     }
+
+    private static float SpacingOf(LandGraph land) => land.TileSize / (land.Samples - 1);
 
     private (int X, int Z) Corner(LandTerrain land) =>
         ((int)MathF.Round(land.Tile.Rect.X / Spacing), (int)MathF.Round(land.Tile.Rect.Z / Spacing));
