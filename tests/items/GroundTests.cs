@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Inventory;
 using NSubstitute;
@@ -26,9 +27,11 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void Items_fall_with_what_they_lie_on()
+    public void Items_fall_once_with_what_they_lie_on_even_if_the_room_answers_late()
     {
-        using var game = new TestGame().OpenItems();
+        using var room = TestRoom.Start(players: 1);
+        var game = room[0].OpenItems();
+        room.Conditions.Delay = 0.2;
         var table = game.In(() =>
         {
             Put(-3, GameLayers.Terrain);
@@ -37,9 +40,16 @@ public sealed class GroundTests
         var ground = game.Bean<IWorldInventoryManager>();
         var stack = game.In(() => ground.Add(Item(Wood), 1, new(0, 1, 0), default))[0];
         Assert.Equal(0.5f, ground.Get(stack)!.position.Y, 0.01f);
-        game.In(() => table.Transform.Position -= Vector3.UnitY);
-        game.Step(60);
+        room.Step(20);
+        var moves = 0;
+        game.In(() =>
+        {
+            ground.AddListener<OnLootEvent>(_ => moves++, EventContextType.Scene);
+            table.Transform.Position -= Vector3.UnitY;
+        });
+        room.Step(60);
         Assert.Equal(-0.5f, ground.Get(stack)!.position.Y, 0.01f);
+        Assert.Equal(1, moves);
 
         SceneObject Put(float height, string layer)
         {

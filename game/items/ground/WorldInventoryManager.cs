@@ -307,7 +307,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         if (!Engine.Rooms.IsMaster || shown.Count == 0)
             return;
         next = (next + 1) % shown.Count;
-        if (shown[next] is var stack && LandAt(stack.position) is not null
+        // The latest record, as the shown one changes only when the room has confirmed a move.
+        if (GetLoot(shown[next].id) is { } stack && LandAt(stack.position) is not null
             && TerrainPoint(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
             ConcurrentChange([stack], [new(stack) { position = place }], null);
     }
