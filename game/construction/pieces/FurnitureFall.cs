@@ -14,7 +14,7 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distance around a destroyed piece in which furniture may have stood on it, in metres.</summary>
     private const float SupportRadius = 2.5f;
 
-    /// <summary>The most seconds until the furniture looks again whether it stands on something.</summary>
+    /// <summary>The longest pause between two checks whether the furniture stands on something, in seconds.</summary>
     private const float LookPause = 1;
 
     private const float MaxFall = 50;
@@ -62,7 +62,7 @@ public sealed class FurnitureFall : Component, ISubBean
             return;
         if (piece?.PartType == PartType.WallFurniture)
             CheckWall();
-        // Below the soil may be stones and walls, on which the furniture must not come to lie before the land is loaded.
+        // Without the land, the furniture would fall onto stones and walls that the soil covers.
         else if (Find(Transform.Position + Vector3.UnitY * MaxFall, -Vector3.UnitY, 2 * MaxFall, terrain) is not { } land)
             isUnsure = false;
         else if (land.Y > Transform.Position.Y + 2 * MinDrop)
@@ -79,13 +79,13 @@ public sealed class FurnitureFall : Component, ISubBean
     }
 
     /// <summary>
-    /// Other furniture below this one may have fallen or gone, and this one may have been falling when the game ended. Only the host looks,
-    /// as a guest may not have received all floors yet.
+    /// Checks whether the furniture still stands on something. No event tells when other furniture below it falls, or that it was falling
+    /// when the game ended. Only the host checks, as a guest may not have received all floors yet.
     /// </summary>
     private void LookAgain()
     {
         isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture } && FindBelow(MinDrop) is null;
-        // Random pauses, so that the furniture of a village does not look all in the same frame.
+        // Random pauses spread the checks of a village's furniture over many frames.
         slowUpdate.UpdateTime = LookPause * (1 + Random.Shared.NextSingle()) / 2;
     }
 
@@ -127,7 +127,7 @@ public sealed class FurnitureFall : Component, ISubBean
             buildingManager.ChangeBuildingPosition(piece.Guid, place);
     }
 
-    /// <summary>Lifts furniture over the ground that covers it, from where it falls into its place.</summary>
+    /// <summary>Lifts furniture a little above the ground that covers it. It then falls into its place.</summary>
     private void ComeUp(Vector3 ground)
     {
         speed = 0;

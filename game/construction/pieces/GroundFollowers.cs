@@ -13,7 +13,10 @@ internal sealed class GroundFollowers : ISubBean
     /// <summary>A thing within this many metres of the ground stands on it.</summary>
     private const float GroundTolerance = 0.05f;
 
-    /// <summary>Distance by which nothing needs to move, in metres. Saves round places, so that a thing can lie a little too deep.</summary>
+    /// <summary>
+    /// Things that are less than this too high or too low stay where they are, in metres. Saves round all places, so a thing on the ground
+    /// can be a little too low after a restart.
+    /// </summary>
     private const float MinMove = 0.01f;
 
     /// <summary>Height above and below zero in which pieces are searched, in metres.</summary>

@@ -101,7 +101,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
     /// <summary>Called once a frame: updates the ground around pieces that came or went.</summary>
     public void Update()
     {
-        // Pieces that are gone keep their colliders until the end of the frame, and things would come to lie on them.
+        // Destroyed pieces keep their colliders until the end of the frame. Things that move with the ground would end on top of them.
         if (engine.Clock.Frame > changedIn)
             BringTerrainToUndersideOfCollider();
     }
@@ -148,7 +148,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
             return;
         var (left, front) = Corner(fresh);
         Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
-        // At once, or the natural land would bury what is in cellars.
+        // Don't wait for the next frame: until then, the natural land would bury everything in cellars.
         BringTerrainToUndersideOfCollider();
     }
 
@@ -217,6 +217,6 @@ internal sealed class MatchTerrainToColliders : IPostInject
         ((int)MathF.Round(land.Tile.Rect.X / Spacing), (int)MathF.Round(land.Tile.Rect.Z / Spacing));
 
     /// <param name="Height">Height of the underside in metres above the world's zero.</param>
-    /// <param name="IsGrounded">Whether the piece stands on the ground, which is then also raised to it. Otherwise, it is only dug away.</param>
+    /// <param name="IsGrounded">Whether the piece stands on the ground. If so, lower ground rises to it. Higher ground is always dug away.</param>
     private readonly record struct Underside(float Height, bool IsGrounded);
 }

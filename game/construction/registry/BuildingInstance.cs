@@ -18,14 +18,17 @@ public record struct BuildingState
     public Quaternion rotation;
 
     /// <summary>
-    /// Whether the building stood on the ground when it was placed. It stands there ever since, whatever is dug or taken down around it.
+    /// Whether the building stood on the ground when it was placed. The ground then holds it for good, even if a cellar is dug below it.
     /// </summary>
     public bool grounded;
 
     public bool moved;
     public int level;
 
-    /// <summary>Whether <see cref="grounded"/> was checked against the land. False in worlds of versions that did so at each start.</summary>
+    /// <summary>
+    /// Whether <see cref="grounded"/> was checked against the land. False in saves of earlier versions, until the host's game has loaded
+    /// the land there.
+    /// </summary>
     public bool surveyed;
 }
 

@@ -112,7 +112,7 @@ internal sealed class PlacedBuildings(
     /// <param name="price">What the player has paid for the building; null for nothing.</param>
     public void PutUp(BuildingInstance building, HandOver? price)
     {
-        // Saves round numbers. Stand where the save will say, or the piece could touch other neighbours after a restart.
+        // Saves round all numbers. Round the place now, as the piece could otherwise touch other neighbours after a restart.
         var saved = serializer.Deserialize<BuildingState>(serializer.Serialize(building.state));
         building.state = objects!.Survey(saved);
         sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);

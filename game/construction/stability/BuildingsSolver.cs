@@ -34,7 +34,7 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
         if (anchoredBuilding.IsPreview)
             return;
         touching.Find(anchoredBuilding.Placed, touched);
-        // The linked building may be yet to come: records arrive in any order.
+        // The linked building may not exist yet, as records arrive in any order.
         if (anchoredBuilding.LinkedBuildingGuid is { Length: > 0 } linked)
             Links.Add(anchoredBuilding.Guid, linked);
         foreach (var guid in Links.Of(anchoredBuilding.Guid))

@@ -172,8 +172,8 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         SetCarried(!IsMine);
         bossManager.OnBossInstantiated(this);
         arrivedAt = Engine.Clock.Time + ArrivalTime;
-        // Not by a trigger: if the host's first state arrived before the next animation step, it would start the animation, and the trigger
-        // would repeat it at the end.
+        // A trigger could play the animation twice on a guest's client: it would stay set if the host's first state started the animation
+        // before the next animation step.
         animator.Play("Spawn");
         if (EngageOnSpawn)
             Engage();

@@ -42,7 +42,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     private int? groundMask;
 
-    /// <summary>Index of the shown stack at which <see cref="DropNext"/> has looked last.</summary>
+    /// <summary>Index of the shown stack that <see cref="DropNext"/> has checked last.</summary>
     private int next;
 
     private LootOffers offers = null!;
@@ -276,7 +276,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         // Start a little higher: a point on a floor is neither above nor below it.
         var start = point + Vector3.UnitY * 0.05f;
-        // Stones and walls may be below the soil.
+        // A buried item must come up, and not fall further onto stones and walls that the soil covers.
         if (LandAt(point) is { } land && land.Y > start.Y)
             return nearby.LieOn(land);
         Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, GroundMask);
@@ -299,15 +299,15 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             : null;
 
     /// <summary>
-    /// Moves a stack to the ground that hangs in the air or is buried, as what it lay on has fallen, or the ground has risen. Only the host
-    /// does so. He looks at one stack in each physics step, as there can be thousands.
+    /// Checks one stack, and moves it to the ground if it hangs in the air or is buried. That happens when the thing below it falls, or
+    /// when the ground rises. Only the host does so, and only one stack in each physics step, as there can be thousands.
     /// </summary>
     private void DropNext()
     {
         if (!Engine.Rooms.IsMaster || shown.Count == 0)
             return;
         next = (next + 1) % shown.Count;
-        // The latest record, as the shown one changes only when the room has confirmed a move.
+        // Read the latest record: the shown one changes only when the room has confirmed a move, which would be sent again until then.
         if (GetLoot(shown[next].id) is { } stack && LandAt(stack.position) is not null
             && TerrainPoint(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
             ConcurrentChange([stack], [new(stack) { position = place }], null);
