@@ -217,6 +217,8 @@ internal sealed class MatchTerrainToColliders : IPostInject
         ((int)MathF.Round(land.Tile.Rect.X / Spacing), (int)MathF.Round(land.Tile.Rect.Z / Spacing));
 
     /// <param name="Height">Height of the underside in metres above the world's zero.</param>
-    /// <param name="IsGrounded">Whether the piece stands on the ground. If so, lower ground rises to it. Higher ground is always dug away.</param>
+    /// <param name="IsGrounded">
+    /// Whether the piece stands on the ground. If so, lower ground is raised to it. Higher ground is always dug away.
+    /// </param>
     private readonly record struct Underside(float Height, bool IsGrounded);
 }

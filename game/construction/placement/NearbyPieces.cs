@@ -17,7 +17,7 @@ internal sealed class NearbyPieces(GameEngine engine)
     public Placed? FloorBelow(Vector3 place) => FloorUnder(place)?.Placed;
 
     /// <summary>
-    /// Returns where to put a thing that belongs at a place on the ground. If a low floor would hide the thing, it goes on top of the floor.
+    /// Returns where to put a thing that belongs at a place on the ground. If a low floor would hide the thing, it goes on top of that.
     /// </summary>
     public Vector3 LieOn(Vector3 ground) =>
         ground with { Y = Math.Max(ground.Y, FloorBelow(ground + Vector3.UnitY * LowFloor)?.Position.Y ?? ground.Y) };

@@ -46,8 +46,8 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     }
 
     /// <summary>
-    /// Decides whether the ground holds a floor, also if it was joined to another piece. Returns the unchanged state for other buildings, if
-    /// that is decided already, and while the land is not loaded.
+    /// Decides whether the ground holds a floor, also if it was joined to another piece. Returns the unchanged state for other buildings,
+    /// if that is decided already, and while the land is not loaded.
     /// </summary>
     public BuildingState Survey(in BuildingState state)
     {
