@@ -1,12 +1,14 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -162,6 +164,37 @@ public sealed class HouseOfTwoTests : IDisposable
             var things = one.Game.In(() => new[] { bed.Transform.Position, ChestOf(one).gameObject!.Transform.Position });
             Assert.All(things, thing => Assert.Equal(HeightAt(one, thing), thing.Y, 0.05f));
         }
+    }
+
+    [Fact]
+    public void A_tampered_game_cannot_raise_a_hill_over_the_camp_of_a_friend()
+    {
+        var floor = Put(host, BuildingType.WoodenFloor, default)!;
+        var fire = place + new Vector3(5, -FloorPlan.Step, 0);
+        Put(host, BuildingType.Bonfire, fire - place);
+        room.Step(20);
+        var before = HeightAt(host, fire);
+        guest.Game.In(() =>
+        {
+            var state = Buildings(guest).GetBuildingStateByGuid(floor);
+            var hill = state with { guid = "hill", position = fire + new Vector3(1, 300, 0) };
+            var rooms = guest.Game.Engine.Rooms;
+            rooms.RaiseTo(NetworkEventCodes.RoomPropertiesSync, new object[]
+            {
+                RoomPropPrefix.Building, true, "request", Array.Empty<BuildingInstance>(),
+                new BuildingInstance[] { new(hill, null) { owner = "guest" } }, Array.Empty<string>(), false,
+            }, rooms.Master!.ActorNumber);
+            Buildings(guest).ChangeBuildingPosition(floor, fire + new Vector3(-1, 300, 0));
+        });
+        room.Step(30);
+        Assert.All([host, guest], one => Assert.Equal(300, Buildings(one).GetBuildingStateByGuid("hill").position.Y - fire.Y, 0.01f));
+        Assert.All([host, guest], one => Assert.Equal(300, Buildings(one).GetBuildingStateByGuid(floor).position.Y - fire.Y, 0.01f));
+        Assert.All([host, guest], one => Assert.Equal(before, HeightAt(one, fire), 0.01f));
+        // After a restart, the records exist before their land.
+        host.Leave();
+        host.Host();
+        room.Step(30);
+        Assert.Equal(before, HeightAt(host, fire), 0.01f);
     }
 
     [Fact]

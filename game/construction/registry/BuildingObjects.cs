@@ -54,9 +54,8 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         if (state.surveyed || !home.Engine.Templates.TryFind(state.buildingName, out var template)
             || template.Model.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
             return state;
-        var placed = new Placed(piece.Plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)));
         // A house does not lose its hold if a cellar was dug below it.
-        return ground.StandsOnGround(placed, aboveCellars: state.grounded) is { } stands
+        return ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: state.grounded) is { } stands
             ? state with { grounded = stands, surveyed = true }
             : state;
     }
@@ -71,7 +70,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             if (made.Get<AnchoredBuilding>() is { } piece)
                 (piece.BuildingName, piece.Guid, piece.BuildingInstance, piece.IsGrounded) =
-                    (state.buildingName, state.guid, building, state.grounded);
+                    (state.buildingName, state.guid, building, IsHeld(piece, state));
         });
         building.gameObject = made;
         if (made.Get<AnchoredBuilding>() is { } piece)
@@ -88,7 +87,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         if (piece is not null)
         {
             piece.BuildingInstance = building;
-            SetGrounded(piece, state.grounded);
+            SetGrounded(piece, IsHeld(piece, state));
         }
         if (made.Transform.Position != state.position || Maths.Angle(made.Transform.Rotation, state.rotation) > 0)
         {
@@ -139,16 +138,24 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
-            if (Survey(building.state) is var state && state != building.state)
-            {
-                SetGrounded(piece, state.grounded);
+            var state = Survey(building.state);
+            SetGrounded(piece, IsHeld(piece, state));
+            if (state != building.state)
                 surveyed.Add(new(state, building.linkedBuildingGuid) { owner = building.owner });
-            }
             fences.CheckLater(piece);
         }
         if (surveyed.Count > 0)
             Surveyed?.Invoke(surveyed);
     }
+
+    /// <summary>
+    /// Whether the ground holds a piece. Tampered games write records of grounded floors high in the air, to which the ground would rise.
+    /// </summary>
+    private bool IsHeld(AnchoredBuilding piece, in BuildingState state) => state.grounded
+        && (!piece.IsFloor() || ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: true) != false);
+
+    private static Placed PlacedAt(PiecePlan plan, in BuildingState state) =>
+        new(plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)));
 
     /// <summary>Lets a piece give support to others, and fits the ground to it.</summary>
     private void Settle(AnchoredBuilding piece)
