@@ -91,6 +91,38 @@ public sealed class OldFencesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_fence_on_the_ground_stays_if_the_loaded_land_ends_right_before_it()
+    {
+        string fence;
+        using (var player = Enter())
+        {
+            var (game, land) = (player.Game, player.Game.Bean<ITerrainManager>());
+            var beyond = place with { X = game.In(() => land.GetTile(place)!.Rect.EndX + land.GetTileSize().X + 1) };
+            player.Shorten(beyond with { Y = 20 });
+            Assert.True(game.In(() => land.TryGetPointOnTerrain(beyond, out beyond)));
+            player.Shorten(place);
+            player.Until(() => !land.TryGetPointOnTerrain(beyond, out _), "The land below the fence is no longer loaded");
+            // As in old worlds, the record doesn't say that the fence stands on the ground.
+            fence = game.In(() => game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.StrawFence, beyond, Quaternion.Identity, grounded: false, moved: false, null)!);
+        }
+        using (var player = Enter())
+        {
+            player.Step(20);
+            Assert.NotNull(player.Game.In(() => player.Game.Bean<IBuildingManager>().GetBuildingById(fence)));
+        }
+
+        BuilderPlayer Enter()
+        {
+            var player = new BuilderPlayer(new() { SaveFolder = saves });
+            player.PlayAlone();
+            player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+            player.Game.In(() => player.Game.Bean<IBuildingManager>().SetFreeBuild(true));
+            return player;
+        }
+    }
+
     private void AssertFallen(TestGame game)
     {
         var stands =

@@ -142,7 +142,9 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
             SetGrounded(piece, IsHeld(piece, state));
             if (state != building.state)
                 surveyed.Add(new(state, building.linkedBuildingGuid) { owner = building.owner });
-            fences.CheckLater(piece);
+            // Without the land below it, a fence would seem to float.
+            if (land.Contains(state.position.X, state.position.Z))
+                fences.CheckLater(piece);
         }
         if (surveyed.Count > 0)
             Surveyed?.Invoke(surveyed);
