@@ -167,6 +167,22 @@ public sealed class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_floor_that_a_friend_takes_down_while_the_host_arrives_there_is_gone()
+    {
+        // As in old worlds, the floor's record doesn't say yet whether the ground holds it.
+        var far = new Vector3(700, 20, 0);
+        var floor = Put(host, BuildingType.WoodenFloor, far)!;
+        room.Step(20);
+        room.Conditions.Delay = 0.2;
+        guest.Game.In(() => Buildings(guest).RemoveBuilding(
+            Buildings(guest).GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        room.Step(8);
+        host.Game.In(() => host.Game.Bean<IPlayerManager>().TeleportPlayer(place + far));
+        room.Step(150);
+        Assert.All([host, guest], one => Assert.Null(Buildings(one).GetBuildingById(floor)));
+    }
+
+    [Fact]
     public void A_tampered_game_cannot_raise_a_hill_over_the_camp_of_a_friend()
     {
         var floor = Put(host, BuildingType.WoodenFloor, default)!;

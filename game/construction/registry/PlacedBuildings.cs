@@ -56,7 +56,8 @@ internal sealed class PlacedBuildings(
         context.InjectDependenciesTo(marks);
         objects = context.InjectDependenciesTo(new BuildingObjects(home));
         if (engine.Rooms.IsMaster)
-            objects.Surveyed += surveyed => sync.UpdateAll(surveyed, false);
+            // A floor that was taken down stands until the room has confirmed that: don't put it up again.
+            objects.Surveyed += surveyed => sync.UpdateAll(surveyed.Where(floor => sync.GetCache().ContainsKey(floor.state.guid)), false);
         RoomPropertiesMultySync<BuildingInstance>.Start(
             out sync, context, this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, BuildingsCloudKey);
     }
