@@ -1,6 +1,9 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
@@ -83,6 +86,36 @@ public sealed class HillHouseTests
             BuildingType.StrawFloor, place - new Vector3(0, 3, 0), Quaternion.Identity, grounded: true, moved: false, null));
         player.Step(100);
         Assert.Equal(place.Y - 3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.Torch)[0].state.position.Y), 0.01f);
+    }
+
+    [Fact]
+    public void Items_lie_on_a_floor_that_is_built_over_them_and_stay_there_when_a_stair_on_it_is_taken_down()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(new(5, 0, 0), place, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        var items = player.Game.Bean<IWorldInventoryManager>();
+        // The ground beside a floor is level already, so that it does not change when the next floor is built there.
+        var beside = place + new Vector3(0, 0, 1.5f);
+        var stack = player.Game.In(() =>
+            items.AddToTerrain(player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!, 1, beside, Quaternion.Identity))[0];
+        Build(BuildingType.WoodenFloor, 2.4f);
+        Assert.Equal(place.Y, items.Get(stack)!.position.Y, 0.01f);
+
+        var stair = Build(BuildingType.WoodenStair, 1.2f);
+        player.Game.In(() => buildings.RemoveBuilding(
+            buildings.GetBuildingById(stair)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        player.Step(50);
+        Assert.Equal(place.Y, items.Get(stack)!.position.Y, 0.01f);
+
+        string Build(string piece, float away)
+        {
+            var built = player.Game.In(() => buildings.BuildOnWorldPoint(
+                piece, place + new Vector3(0, 0, away), Quaternion.Identity, grounded: false, moved: false, null));
+            player.Step(50);
+            return built!;
+        }
     }
 
     /// <summary>The ground can rise while the host is far away, if a friend takes down a house.</summary>

@@ -23,6 +23,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>How far above or below the ground a stack may lie, in metres.</summary>
     private const float MaxGap = 0.1f;
 
+    /// <summary>A point within this many metres of a surface is on it.</summary>
+    private const float Tolerance = 0.05f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -274,12 +277,12 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     private Vector3 SolidPoint(Vector3 point, Bounds removed)
     {
-        // Start a little higher: a point on a floor is neither above nor below it.
-        var start = point + Vector3.UnitY * 0.05f;
-        // A buried item must come up, and not fall further onto stones and walls that the soil covers.
-        if (LandAt(point) is { } land && land.Y > start.Y)
+        // A buried item must come up, and not fall further onto stones and walls that the soil covers. One on the ground may be hidden by a
+        // floor that was built over it.
+        if (LandAt(point) is { } land && land.Y > point.Y - Tolerance)
             return nearby.LieOn(land);
-        Engine.Physics.RaycastAll(start, -Vector3.UnitY, hits, 1000, GroundMask);
+        // Start a little higher: a point on a floor is neither above nor below it.
+        Engine.Physics.RaycastAll(point + Vector3.UnitY * Tolerance, -Vector3.UnitY, hits, 1000, GroundMask);
         foreach (var below in hits)
             if (below.Collider.IsAlive()
                 && below.Collider.Bounds is var (lowest, highest)
