@@ -266,6 +266,33 @@ public sealed class HouseOfTwoTests : IDisposable
         }
     }
 
+    /// <summary>A distant host has not loaded the land on which the furniture could fall, so it never falls in his game.</summary>
+    [Theory]
+    [InlineData(BuildingType.WoodenBed)]
+    [InlineData(BuildingType.Chest)]
+    [InlineData(BuildingType.CookStoneOven)]
+    public void Furniture_stands_on_the_new_floor_for_a_friend_who_saw_it_fall_from_the_old_one(string furniture)
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        Put(host, BuildingType.WoodenWall, new(0, 0, -1.2f));
+        var upper = Put(host, BuildingType.WoodenFloor, new(0, 2.4f, 0));
+        Put(host, furniture, new(0, 2.4f, 0));
+        // A guest who has just come follows his host first.
+        room.Step(60);
+        host.Game.In(() => host.Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(700, 0, 0)));
+        room.Until(() => host.Game.Bean<ITerrainManager>().GetTerrainOnPoint(place) is null, what: "The host is far away");
+        guest.Game.In(() => Buildings(guest).RemoveBuilding(
+            Buildings(guest).GetBuildingById(upper!)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        room.Step(100);
+        Assert.Equal(0, Height(), 0.01f);
+        Put(guest, BuildingType.StrawFloor, new(0, 2.4f, 0));
+        room.Step(60);
+        Assert.Equal(2.4f, Height(), 0.001f);
+
+        float Height() => guest.Game.In(() => guest.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+            .Single(piece => piece.IsActive && piece.BuildingName == furniture).Transform.Position.Y - place.Y);
+    }
+
     [Fact]
     public void Two_players_who_fill_the_same_gap_get_one_wall()
     {

@@ -25,6 +25,9 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>Distances below this are not noticeable, in metres.</summary>
     private const float MinDrop = 0.05f;
 
+    /// <summary>Smaller differences from the host's record come from rounding, in metres.</summary>
+    private const float MinReturn = 0.001f;
+
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private readonly List<RayHit> hits = [];
@@ -69,7 +72,7 @@ public sealed class FurnitureFall : Component, ISubBean
             ComeUp(land);
         // The ground may change during the fall.
         else
-            Fall(FindBelow(MaxFall)?.Y ?? land.Y);
+            Fall(FindBelow(Transform.Position, MaxFall)?.Y ?? land.Y);
     }
 
     private void OnBuilding(OnBuildEventParameters told)
@@ -84,9 +87,24 @@ public sealed class FurnitureFall : Component, ISubBean
     /// </summary>
     private void LookAgain()
     {
-        isUnsure |= Engine.Rooms.IsMaster && piece is { PartType: not PartType.WallFurniture } && FindBelow(MinDrop) is null;
+        if (!isUnsure && piece is { PartType: not PartType.WallFurniture })
+        {
+            GoBack(piece.Guid);
+            isUnsure = Engine.Rooms.IsMaster && FindBelow(Transform.Position, MinDrop) is null;
+        }
         // Random pauses spread the checks of a village's furniture over many frames.
         slowUpdate.UpdateTime = LookPause * (1 + Random.Shared.NextSingle()) / 2;
+    }
+
+    /// <summary>
+    /// Puts furniture back to where the host has it. It may have fallen on this client alone, or only part of the way before the land was
+    /// unloaded. If nothing is below that place, a guest leaves it where it fell, as the host may be too far away to let it fall.
+    /// </summary>
+    private void GoBack(string guid)
+    {
+        if (buildingManager.GetBuildingPosition(guid) is { } place && Vector3.Distance(place, Transform.Position) > MinReturn
+            && (Engine.Rooms.IsMaster || FindBelow(place, MinDrop) is not null))
+            (Transform.Position, speed) = (place, 0);
     }
 
     private void CheckWall()
@@ -97,8 +115,8 @@ public sealed class FurnitureFall : Component, ISubBean
             buildingManager.RemoveBuilding(SceneObject, removedByMe: false, saveToRemote: true, moved: false);
     }
 
-    private Vector3? FindBelow(float distance) =>
-        Find(Transform.Position + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, distance + 2 * MinDrop, all);
+    private Vector3? FindBelow(Vector3 place, float distance) =>
+        Find(place + Vector3.UnitY * 2 * MinDrop, -Vector3.UnitY, distance + 2 * MinDrop, all);
 
     private Vector3? Find(Vector3 from, Vector3 way, float distance, int layers)
     {

@@ -279,6 +279,9 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
         (bgSprite, iconSprite) = !infos.ContainsKey(buildingName) ? (null, null)
             : isSmall ? (RecipeLook.SmallBack, null) : (RecipeLook.Back, RecipeLook.Sign);
 
+    public Vector3? GetBuildingPosition(string guid) =>
+        boxManager.GetBox(guid)?.position ?? workbenchCraftManager.GetWorkbenchInstance(guid)?.position ?? placed.PositionOf(guid);
+
     public void ChangeBuildingPosition(string guid, Vector3 position)
     {
         if (boxManager.GetBox(guid) is { } box)

@@ -130,6 +130,11 @@ public interface IBuildingManager
 
     void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall);
 
+    /// <summary>
+    /// Returns the shared position of a building, box or workbench. Its object may be elsewhere while it falls.
+    /// </summary>
+    Vector3? GetBuildingPosition(string guid);
+
     /// <summary>Moves a building without changing anything else.</summary>
     void ChangeBuildingPosition(string guid, Vector3 position);
 

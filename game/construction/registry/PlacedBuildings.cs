@@ -89,6 +89,9 @@ internal sealed class PlacedBuildings(
 
     public IReadOnlyCollection<BuildingInstance> Of(string kind) => buildings.Of(kind);
 
+    /// <summary>On the host, includes a move that the room has yet to confirm.</summary>
+    public Vector3? PositionOf(string guid) => sync.GetCache().GetValueOrDefault(guid)?.state.position;
+
     /// <summary>Places of all buildings that need a village.</summary>
     public IEnumerable<Vector3> Houses() => All
         .Where(building => infos.TryGetValue(building.state.buildingName, out var info) && !info.IsFieldBuilding())
