@@ -81,6 +81,46 @@ public sealed class PackTests
         }
     }
 
+    /// <param name="isSpirit">Whether the friend is dead. Living players don't see his spirit.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_friend_who_stands_before_a_player_stops_neither_his_leaps_nor_his_arrows(bool isSpirit)
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        if (isSpirit)
+        {
+            guest.In(Friends.AvatarOf(guest)!.Die);
+            friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is a spirit");
+        }
+        var (start, ahead) = host.In(() =>
+            (Friends.AvatarOf(host)!.Transform.Position, Maths.Normal(Maths.Flat(host.Bean<ICameraManager>().GetGameCameraForward()))));
+        StandAt(guest, start + ahead * 1.5f);
+        foreach (var (weapon, distance) in new[] { (WeaponType.StoneAxe, 3.8f), (WeaponType.StickBow, 7) })
+        {
+            StandAt(host, start);
+            host.In(() =>
+            {
+                var bag = host.Bean<IInventoryManager>();
+                bag.AddToInventory(WeaponType.WoodenArrows, 1, default);
+                bag.AddToInventory(weapon, 1, default);
+                bag.EquipFromSlot(Enumerable.Range(0, bag.GetInventorySize()).First(slot => bag.GetSlotItem(slot)?.itemId == weapon));
+            });
+            var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(
+                MobType.Boar, Ground(host, start + ahead * distance), Maths.Look(-ahead)));
+            var boar = Find(host, id)!;
+            (boar.SceneObject.Get<Animator>()!.Speed, boar.SceneObject.Get<Body>()!.IsKinematic) = (0, true);
+            friends.Room.Settle();
+            Friends.Press(host, InputType.Attack);
+            friends.Room.Until(() => boar.Health < boar.MaxHealth, 2, $"{weapon} hits the boar");
+            Friends.Press(host, InputType.Attack, 0);
+            host.In(() => host.Bean<IMobManager>().UnspawnMob(id));
+            friends.Room.Until(() => !host.Bean<IPlayerManager>().IsInAttack(), 2, "The attack ends");
+        }
+    }
+
     [Fact]
     public void Only_the_player_who_is_hunted_from_behind_is_warned()
     {

@@ -34,6 +34,7 @@ public sealed class Archery : Component, ISubBean
 
     private readonly List<Collider> around = [];
     private NetworkPlayer player = null!;
+    private BlowRay ray = null!;
 
     /// <summary>Name of the flying arrow's template.</summary>
     public string Arrow { get; set; } = "";
@@ -61,7 +62,7 @@ public sealed class Archery : Component, ISubBean
         return target is null ? Transform.Position + Vector3.UnitY * StartHeight + forward * Range : BreastOf(target);
     }
 
-    protected override void OnCreated() => player = SceneObject.Get<NetworkPlayer>()!;
+    protected override void OnCreated() => (player, ray) = (SceneObject.Get<NetworkPlayer>()!, new(Engine.Physics));
 
     protected override void OnStart() => SceneContext.Instance.InjectDependenciesTo(this);
 
@@ -74,8 +75,7 @@ public sealed class Archery : Component, ISubBean
         Hittable? target = null;
         var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
         var (direction, distance) = (Maths.Normal(way), way.Length());
-        // The ray starts inside the archer's own collider, which it therefore doesn't hit.
-        if (Engine.Physics.Raycast(from, direction, out var hit, distance))
+        if (ray.Cast(from, direction, distance, out var hit))
             (distance, target) = (hit.Distance, hit.Collider.SceneObject.Get<Hittable>());
         StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target));
     }

@@ -49,6 +49,7 @@ public sealed class PlayerAttackHandler(
 
     private readonly GameClock clock = player.Engine.Clock;
     private readonly int ground = player.Engine.Layers.Mask([.. GameLayers.Ground]);
+    private readonly BlowRay ray = new(player.Engine.Physics);
     private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
     private AttackState currentAttackState = AttackState.None;
     private ComboStage currentComboStage;
@@ -283,9 +284,8 @@ public sealed class PlayerAttackHandler(
         for (var side = -1; side <= 1; side++)
             for (var height = 0.5f; height < 1.8f; height += 0.1f)
             {
-                // The ray starts inside the player's own collider, which it therefore doesn't hit.
                 var start = player.Transform.Position + right * (side * HalfWidth * 0.7f) + new Vector3(0, height, 0);
-                if (player.Engine.Physics.Raycast(start, direction, out _, distance + HalfWidth))
+                if (ray.Cast(start, direction, distance + HalfWidth, out _))
                     return false;
             }
         return true;
