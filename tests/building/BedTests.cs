@@ -5,6 +5,8 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Engine.Physics;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Building;
@@ -67,6 +69,21 @@ public sealed class BedTests
             game.Engine.Scenes.Active.Add(bed);
             Assert.Equal(isHouse, HouseCheck.IsInside(bed, 8, 50, Physics.AllLayers));
         });
+    }
+
+    [Fact]
+    public void Only_the_bed_beside_the_player_works_out_its_comfort_and_looks_for_its_walls()
+    {
+        using var game = new TestGame();
+        var (bed, comfort) = (Open(game), game.Bean<IHouseComfortManager>());
+        game.In(() => bed.SceneObject.Add<BoxCollider>(reach => reach.IsTrigger = true));
+        game.Put("Door", default, o => o.Walker());
+        game.Step(3);
+        comfort.DidNotReceive().GetComfortLevelInPoint(default);
+        var player = game.Put("Player", default, o => o.Walker());
+        game.Bean<IPlayerManager>().GetLocalPlayerTransform().Returns(player.Transform);
+        game.Step(3);
+        comfort.Received(1).GetComfortLevelInPoint(default);
     }
 
     [Fact]

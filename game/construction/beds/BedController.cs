@@ -154,19 +154,19 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         houseComfortManager?.RemoveListener<OnComfortEvent>(OnComfort, EventContextType.Scene);
     }
 
-    protected override void OnUpdate()
-    {
-        if (isStale)
-            RefreshComfortLevel();
-    }
-
     protected override void OnTriggerEntered(Collider other)
     {
         isStale = true;
-        interactObject?.OnTriggerEnter(other);
+        OnTriggerStayed(other);
     }
 
-    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
+    protected override void OnTriggerStayed(Collider other)
+    {
+        // Only the bed beside the player looks for its walls: a village may have hundreds, and all change with each piece.
+        if (isStale && other.Transform == playerManager.GetLocalPlayerTransform())
+            RefreshComfortLevel();
+        interactObject?.OnTriggerStay(other);
+    }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 
