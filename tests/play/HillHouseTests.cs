@@ -172,6 +172,37 @@ public sealed class HillHouseTests
         Assert.Equal(3, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenWall).Count));
     }
 
+    [Fact]
+    public void A_floor_on_ground_that_another_floor_has_raised_holds_walls_and_keeps_that_ground()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(22, 0, 99));
+        var (upper, lower) = (Ground(new(22, 0, 97.8f)) with { Z = 96.2f }, new Vector3(22, 0, 91.4f));
+        var buildings = player.Settle(new(8, 0, 0), upper, new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0));
+        player.Shorten(Ground(lower - new Vector3(3.5f, 0, 0)));
+        player.Choose("House", "Wooden floor");
+        player.LookAt(Ground(lower));
+        player.PutUp();
+        var floor = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).Single().state.position);
+        player.Choose("House", "Log wall");
+        player.LookAt(floor + Vector3.UnitZ);
+        player.PutUp();
+        Assert.Single(buildings.GetBuildingByName(BuildingType.WoodenWall));
+
+        player.Game.In(() => buildings.RemoveBuilding(
+            buildings.GetBuildingByName(BuildingType.StrawFloor)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        player.Tap(Key.Escape);
+        player.Leave();
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        player.Step(5);
+        Assert.InRange(Ground(floor).Y, floor.Y - 0.5f, floor.Y);
+
+        Vector3 Ground(Vector3 place) => player.Game.In(() =>
+            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+    }
+
     /// <summary>The argument is whether the player looked at the ground when he built the floors, not at another piece.</summary>
     [Theory]
     [InlineData(true)]

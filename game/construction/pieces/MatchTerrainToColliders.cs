@@ -17,6 +17,12 @@ internal sealed class MatchTerrainToColliders : IPostInject
     private const float MaxGap = 1;
 
     /// <summary>
+    /// How far below a piece on bare ground the land may have been before anything was built, in metres. Floors on steep hills raise the
+    /// ground beside them by up to 2.5 metres. The limit keeps tampered games from raising high hills.
+    /// </summary>
+    private const float MaxRaisedGap = 4;
+
+    /// <summary>
     /// Rise of the longer ramps on slopes, as height by distance. Players can climb a little more, as corners are steeper.
     /// </summary>
     private const float Climb = 0.9f;
@@ -54,15 +60,16 @@ internal sealed class MatchTerrainToColliders : IPostInject
 
     /// <summary>Whether a piece at this place stands on the ground; null while that depends on land that is not loaded.</summary>
     /// <param name="aboveCellars">Whether ground counts that a lower floor has taken.</param>
-    public bool? StandsOnGround(in Placed piece, bool aboveCellars)
+    /// <param name="isOnBareGround">Whether the player looked at the ground when he placed the piece, not at another piece.</param>
+    public bool? StandsOnGround(in Placed piece, bool aboveCellars, bool isOnBareGround)
     {
-        var isCertain = true;
+        var (isCertain, gap) = (true, isOnBareGround ? MaxRaisedGap : MaxGap);
         foreach (var local in piece.Plan.Places)
         {
             var place = piece.ToWorld(local);
             if (terrainManager.GetTerrainOnPoint(place) is not { } land)
                 isCertain = false;
-            else if (NaturalHeight(land, place) > place.Y - MaxGap && (aboveCellars || !IsHollow(place)))
+            else if (NaturalHeight(land, place) > place.Y - gap && (aboveCellars || !IsHollow(place)))
                 return true;
         }
         return isCertain ? false : null;

@@ -65,6 +65,9 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
         playersIdManager = null;
     }
 
+    /// <summary>Whether the player looked at another piece when he placed the building, not at bare ground.</summary>
+    internal bool IsJoined => !string.IsNullOrEmpty(linkedBuildingGuid);
+
     /// <summary>Whether this record is a request to the host to take down the building with its id.</summary>
     internal bool IsGone => string.IsNullOrEmpty(state.buildingName);
 

@@ -49,13 +49,14 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// Decides whether the ground holds a floor, also if it was joined to another piece. Returns the unchanged state for other buildings,
     /// if that is decided already, and while the land is not loaded.
     /// </summary>
-    public BuildingState Survey(in BuildingState state)
+    public BuildingState Survey(in BuildingState state, bool isJoined)
     {
         if (state.surveyed || !home.Engine.Templates.TryFind(state.buildingName, out var template)
             || template.Model.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
             return state;
         // A house does not lose its hold if a cellar was dug below it.
-        return ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: state.grounded) is { } stands
+        return ground.StandsOnGround(
+            PlacedAt(piece.Plan, state), aboveCellars: state.grounded, isOnBareGround: state.grounded && !isJoined) is { } stands
             ? state with { grounded = stands, surveyed = true }
             : state;
     }
@@ -70,7 +71,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             if (made.Get<AnchoredBuilding>() is { } piece)
                 (piece.BuildingName, piece.Guid, piece.BuildingInstance, piece.IsGrounded) =
-                    (state.buildingName, state.guid, building, IsHeld(piece, state));
+                    (state.buildingName, state.guid, building, IsHeld(piece, state, building.IsJoined));
         });
         building.gameObject = made;
         if (made.Get<AnchoredBuilding>() is { } piece)
@@ -87,7 +88,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         if (piece is not null)
         {
             piece.BuildingInstance = building;
-            SetGrounded(piece, IsHeld(piece, state));
+            SetGrounded(piece, IsHeld(piece, state, building.IsJoined));
         }
         if (made.Transform.Position != state.position || Maths.Angle(made.Transform.Rotation, state.rotation) > 0)
         {
@@ -138,8 +139,8 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
-            var state = Survey(building.state);
-            SetGrounded(piece, IsHeld(piece, state));
+            var state = Survey(building.state, building.IsJoined);
+            SetGrounded(piece, IsHeld(piece, state, building.IsJoined));
             if (state != building.state)
                 surveyed.Add(new(state, building.linkedBuildingGuid) { owner = building.owner });
             // Without the land below it, a fence would seem to float.
@@ -153,8 +154,9 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// <summary>
     /// Whether the ground holds a piece. Tampered games write records of grounded floors high in the air, to which the ground would rise.
     /// </summary>
-    private bool IsHeld(AnchoredBuilding piece, in BuildingState state) => state.grounded
-        && (!piece.IsFloor() || ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: true) != false);
+    private bool IsHeld(AnchoredBuilding piece, in BuildingState state, bool isJoined) => state.grounded
+        && (!piece.IsFloor()
+            || ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: true, isOnBareGround: !isJoined) != false);
 
     private static Placed PlacedAt(PiecePlan plan, in BuildingState state) =>
         new(plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)));
