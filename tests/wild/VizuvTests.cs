@@ -238,6 +238,35 @@ public sealed class VizuvTests
         static bool IsMisty(TestGame game) => ArenaOf(game).EngageEffectsHolder!.ActiveSelf;
     }
 
+    /// <summary>One is a spirit before Vizuv comes, the other dies in the fight. Both may leave before they come back to life.</summary>
+    [Fact]
+    public void Friends_who_are_dead_when_Vizuv_falls_have_beaten_him_too()
+    {
+        using var friends = new Friends(3);
+        friends.Room.Step(80);
+        var (host, spirit, fallen) = (friends[0], friends[1], friends[2]);
+        var arena = ArenaOf(host);
+        foreach (var game in new[] { host, spirit, fallen })
+            StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        spirit.In(() => Friends.AvatarOf(spirit)!.GoToNav());
+        friends.Room.Settle();
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
+        fallen.In(() => Friends.AvatarOf(fallen)!.ApplyDamage(new() { DamageAmount = 1000 }));
+        friends.Room.Settle();
+        Strike(host, arena, VizuvPowers.Health);
+        friends.Room.Until(
+            () => Array.TrueForAll([host, spirit, fallen], game => game.In(game.Bean<IMainQuestManager>().IsVizuvBeaten)), 5,
+            "All three have beaten Vizuv");
+        Assert.True(Friends.AvatarOf(spirit)!.IsSpirit());
+        Assert.True(Friends.AvatarOf(fallen)!.IsDead());
+
+        spirit.In(spirit.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        StandAt(spirit, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        friends.Room.Until(() => spirit.In(() => spirit.Bean<ICutScenesManager>().IsCutScenePlaying()), 15,
+            "Back to life, the player sees the last scene");
+    }
+
     [Fact]
     public void A_guest_who_joins_during_the_fight_sees_its_state_and_can_help()
     {

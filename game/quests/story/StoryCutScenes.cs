@@ -57,6 +57,12 @@ public sealed class StoryCutScenes : Component, IBean
 
     private void Look()
     {
+        var isBossThere = bossManager.TryGetClosestHittable(out var hittable, float.PositiveInfinity);
+        if (isBossThere)
+            vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
+        // Dead players have beaten him too, and may leave before they come back to life.
+        if (vizuv?.IsDead() == true && !mainQuestManager.IsVizuvBeaten())
+            mainQuestManager.OnVizuvBeaten();
         if (loadingUIController.IsOpen() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
             || cutScenesManager.IsCutScenePlaying())
             return;
@@ -67,32 +73,26 @@ public sealed class StoryCutScenes : Component, IBean
         }
         // A player who arrives when Vizuv is already there has missed his appearance.
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
-        var isBossThere = bossManager.TryGetClosestHittable(out var hittable, float.PositiveInfinity);
         if (isBossThere && hasWaitedForBoss)
             Play(CutSceneType.Boss, () => Face(hittable!));
         hasWaitedForBoss = isAtPond && !isBossThere;
-        if (isBossThere)
-            vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
-        else if (vizuv is not null)
+        if (!isBossThere && vizuv is not null)
             End(vizuv, isAtPond);
     }
 
     /// <summary>
-    /// Handles the end of Vizuv, also for players who have died in the fight and woken up at home. The scene plays only when the pond has
+    /// Shows the end of Vizuv, also to players who have died in the fight and woken up at home. The scene plays only when the pond has
     /// taken him.
     /// </summary>
     private void End(BossBehaviour lord, bool isAtPond)
     {
-        var isBeaten = lord.IsDead();
-        if (isBeaten && !mainQuestManager.IsVizuvBeaten())
-            mainQuestManager.OnVizuvBeaten();
         if (lord.IsAlive())
             return;
         vizuv = null;
-        if (isBeaten && isAtPond)
+        if (lord.IsDead() && isAtPond)
             Play(CutSceneType.FirstStart_Part2);
         else
-            announcementsManager.TellInTurn(localizationManager.Translate(isBeaten ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
+            announcementsManager.TellInTurn(localizationManager.Translate(lord.IsDead() ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
     }
 
     /// <summary>Plays a cut scene. After an earlier scene, the first call only reports that it has ended.</summary>
