@@ -1,11 +1,14 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -69,6 +72,38 @@ public sealed class TempleTests
         Assert.All(imps, imp => Assert.True(player.Game.In(() =>
             camera.IsInCameraFrustrum(imp.Transform.Position)
                 && Vector3.Distance(imp.Transform.Position, player.Avatar!.Transform.Position) > Reach)));
+    }
+
+    /// <summary>No land is loaded there for the host, who spawns them.</summary>
+    [Fact]
+    public void Imps_stand_on_the_ground_even_if_the_host_is_far_away()
+    {
+        using var room = Companion.NewRoom();
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        room.Step(80);
+        host.Game.In(() =>
+        {
+            host.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
+            host.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.VizuvStone);
+        });
+        var offers = new VillageActions(guest);
+        offers.Stand(StoryStates.Temple + new Vector3(3, 0, 0));
+        offers.Take("Take on all five imps");
+        guest.Until(() => Depths().Length == 5, "Five imps appear", 3);
+        for (var moment = 0; moment < 60; moment++)
+        {
+            Assert.All(Depths(), depth => Assert.InRange(depth, -1, 0.3f));
+            room.Step();
+        }
+
+        float[] Depths() => guest.Game.In(() =>
+        {
+            var land = guest.Game.Bean<ITerrainManager>();
+            return guest.Game.Bean<IMobManager>().GetNearMobs(60).Where(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen)
+                .Select(imp => land.TryGetPointOnTerrain(imp.Transform.Position, out var ground) ? ground.Y - imp.Transform.Position.Y : 0)
+                .ToArray();
+        });
     }
 
     /// <summary>The player presses the key of his tomb twice.</summary>

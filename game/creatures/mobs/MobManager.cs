@@ -141,7 +141,13 @@ public sealed class MobManager
         eventController!.RaiseEvent<MobEvent>(new(mob.Info, damageContainer, mob.MobInstanceId));
     }
 
-    public Guid SpawnMobManually(string id, Vector3 position, Quaternion rotation) => SpawnMob(id, position, rotation, -1);
+    public Guid SpawnMobManually(string id, Vector3 position, Quaternion rotation)
+    {
+        var mobId = SpawnMob(id, position, rotation, -1);
+        // Far away from this player, no land is loaded, and the creature would fall. Give it to somebody who is near it at once.
+        MobUpdate();
+        return mobId;
+    }
 
     public void PostConstruct(MobSpawnerStateValue t)
     {
