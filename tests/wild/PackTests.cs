@@ -170,11 +170,36 @@ public sealed class PackTests
             deaths.Clear();
         }
         // Every deer leaves a single skin, not one for each player.
-        friends.Room.Until(() => Skins() >= 6, 20, "The skins of all deer lie on the ground");
-        Assert.Equal(6, Skins());
+        friends.Room.Until(() => Skins(host) >= 6, 20, "The skins of all deer lie on the ground");
+        Assert.Equal(6, Skins(host));
+    }
 
-        int Skins() => host.In(() => host.Bean<IWorldInventoryManager>().GetLootsWithin(float.MaxValue))
-            .Where(loot => loot.itemName == ResourceType.DeerSkin).Sum(loot => loot.count);
+    /// <summary>If a blow and the news of the new owner cross, both players may believe that they own the deer, or neither.</summary>
+    [Fact]
+    public void A_deer_that_dies_while_it_gets_another_owner_leaves_one_skin()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        StandAt(guest, Beside(host, 3));
+        friends.Room.Conditions.Delay = 0.4;
+        var deer = 0;
+        foreach (var striker in new[] { host, guest })
+            foreach (var isStruckFirst in new[] { true, false })
+            {
+                var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(host, 12), Quaternion.Identity));
+                friends.Room.Until(() => Find(guest, id) is not null, what: "Both players see the deer");
+                Action strike = () => striker.In(() => Find(striker, id)!.Hittable.Hit(new() { DamageAmount = 1000, LootMultiplier = 1 }));
+                Action give = () => host.In(
+                    () => Find(host, id)!.NetworkObject.TransferOwnership(Friends.Seen(host, guest)!.NetworkObject.Controller!));
+                foreach (var act in isStruckFirst ? [strike, give] : new[] { give, strike })
+                {
+                    act();
+                    friends.Room.Step(4);
+                }
+                friends.Room.Step(100);
+                Assert.Equal(++deer, Skins(host));
+            }
     }
 
     [Fact]
@@ -262,6 +287,9 @@ public sealed class PackTests
 
     private static MobBase? Find(TestGame game, Guid id) =>
         game.In(() => game.Bean<IMobManager>().GetNearMobs(1000).Find(mob => mob.MobInstanceId == id));
+
+    private static int Skins(TestGame game) => game.In(() => game.Bean<IWorldInventoryManager>().GetLootsWithin(float.MaxValue))
+        .Where(loot => loot.itemName == ResourceType.DeerSkin).Sum(loot => loot.count);
 
     private static Vector3 Beside(TestGame game, float metres) =>
         Ground(game, Friends.AvatarOf(game)!.Transform.Position + new Vector3(metres, 0, 0));

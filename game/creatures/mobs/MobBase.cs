@@ -187,8 +187,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             return;
         }
         TakeOwnership();
-        if (IsMine)
-            CurrentBehaviour.FindNewTarget();
+        if (!IsMine)
+            return;
+        CurrentBehaviour.FindNewTarget();
+        // The previous owner may have given the creature away before he learned of its death.
+        if (IsDead())
+            DropLoot();
     }
 
     /// <summary>
@@ -322,7 +326,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     protected virtual void OnDie(DamageContainer damageContainer)
     {
         if (IsMine)
-            lootManager.SendLootEvent(Info.LootType, LootPlace, Transform.Rotation, damageContainer.LootMultiplier);
+            DropLoot();
         ChangeBehaviour(dieBehaviour);
         mobManager.MobDied(this, damageContainer);
     }
@@ -359,6 +363,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         if (IsMine && (call.SentByHost || call.Sender == NetworkObject.OwnerActor))
             NetworkObject.Despawn();
     }
+
+    private void DropLoot() =>
+        lootManager.SendLootEvent(Info.LootType, LootPlace, Transform.Rotation, lastHit.LootMultiplier, NetworkObject.Id);
 
     /// <summary>Whether a hit that one client has counted may still be on its way to the other.</summary>
     private bool IsOnItsWay(byte hits)

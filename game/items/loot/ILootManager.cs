@@ -10,8 +10,9 @@ public interface ILootManager : IBean
     void Add(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier);
 
     /// <summary>
-    /// Asks the host to roll a loot table and drop the result. Only the client that owns the dead creature may call this, or the loot is
-    /// dropped several times.
+    /// Asks the host to roll a loot table and drop the result. The client that owns the dead creature calls this. Two clients may do so if
+    /// the creature gets another owner in the moment of its death, but the host drops its loot only once.
     /// </summary>
-    void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier);
+    /// <param name="creature">The number of the creature's <see cref="NetworkObject"/>; 0 for loot that no creature leaves.</param>
+    void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier, long creature = 0);
 }

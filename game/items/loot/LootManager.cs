@@ -22,6 +22,9 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
 
+    /// <summary>The creatures whose loot has been dropped.</summary>
+    private readonly HashSet<long> looted = [];
+
     /// <summary>How many requests each player has sent within the current second.</summary>
     private readonly Dictionary<int, int> asked = [];
     private int second;
@@ -38,18 +41,19 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
         worldInventoryManager.AddAll(items, place, rotation);
     }
 
-    public void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier)
+    public void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier, long creature = 0)
     {
         if (Engine.Rooms.Master is { } master)
-            Engine.Rooms.RaiseTo(NetworkEventCodes.SpawnLoot, new object[] { lootName, place, rotation, lootMultiplier },
+            Engine.Rooms.RaiseTo(NetworkEventCodes.SpawnLoot, new object[] { lootName, place, rotation, lootMultiplier, creature },
                 master.ActorNumber);
     }
 
     public void OnEvent(RoomEvent raised)
     {
         if (Engine.Rooms.IsMaster && raised is { Code: NetworkEventCodes.SpawnLoot, Content: object?[] content }
-            && content is [string lootName, Vector3 place, Quaternion rotation, float multiplier, ..]
-            && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()) && IsInPace(raised.Sender))
+            && content is [string lootName, Vector3 place, Quaternion rotation, float multiplier, long creature, ..]
+            && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()) && IsInPace(raised.Sender)
+            && (creature == 0 || looted.Add(creature)))
             Add(lootName, place, rotation, Math.Clamp(multiplier, 0, MaxMultiplier));
     }
 
