@@ -129,6 +129,26 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, health.GetMaxHealth()), (boar.GetHealthPercent(), health.GetHealth()));
     }
 
+    /// <summary>Physics would throw a player whose head is in the ceiling through the walls.</summary>
+    [Fact]
+    public void A_leap_at_a_boar_behind_a_bench_does_not_end_in_the_ceiling()
+    {
+        var floor = player.Position + new Vector3(0, 0.3f, 0);
+        var buildings = player.Settle(
+            new(6, 0, -6), floor, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1).Floors(1, 0, 0, 0, 1));
+        Game.In(() =>
+        {
+            fighter.Take(WeaponType.StoneAxe);
+            fighter.StandAt(floor + new Vector3(0, 0.1f, 0));
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenBench, floor + new Vector3(0, 0, 0.9f), Quaternion.Identity, grounded: false, moved: false, null);
+        });
+        PutBoarAt(floor + new Vector3(0, 0, 2.2f));
+        player.Hand.Tap(Key.LeftControl);
+        Game.Step(60);
+        Assert.InRange(player.Position.Y - floor.Y, 0, 0.1f);
+    }
+
     [Fact]
     public void The_fight_against_Vizuv_takes_minutes()
     {

@@ -29,6 +29,9 @@ public sealed class PlayerAttackHandler(
     /// <summary>How near to a target that is much lower or higher a leap ends, in metres along the ground.</summary>
     private const float LeastDistance = 0.7f;
 
+    /// <summary>Height of the player's body, in metres. His head may touch a ceiling.</summary>
+    private const float Height = 1.8f;
+
     /// <summary>Half the width of the player's body, in metres.</summary>
     private const float HalfWidth = 0.3f;
 
@@ -244,7 +247,7 @@ public sealed class PlayerAttackHandler(
         var distance = Math.Min(way.Length() - 1, Maths.Flat(way).Length() - LeastDistance);
         var end = player.Transform.Position + direction * Math.Max(distance, 0);
         var next = OnGround(Vector3.Lerp(chaiseStartPosition, end, Math.Clamp(attackConstants.ChaiseCurve.At(time), 0, 1)));
-        var isFree = IsFree(direction, Vector3.Distance(next, player.Transform.Position));
+        var isFree = HasHeadroom(next) && IsFree(direction, Vector3.Distance(next, player.Transform.Position));
         if (isFree)
             player.Transform.Position = next;
         doChaise = isFree && time < 1;
@@ -273,6 +276,12 @@ public sealed class PlayerAttackHandler(
 
     private float? GroundAt(Vector3 place) => player.Engine.Physics.Raycast(
         place + HighestRise * Vector3.UnitY, -Vector3.UnitY, out var hit, HighestRise + HighestJump, ground) ? hit.Point.Y : null;
+
+    /// <summary>
+    /// Whether the body can stand at a place. On furniture, its head may end in the floor above, and physics would hurl it through walls.
+    /// </summary>
+    private bool HasHeadroom(Vector3 feet) => !player.Engine.Physics.Raycast(
+        feet + HighestRise * Vector3.UnitY, Vector3.UnitY, out _, Height - HighestRise, ground);
 
     /// <summary>
     /// Whether the body can move this far, in metres, without touching anything between its knees and the top of its head. Not even the
