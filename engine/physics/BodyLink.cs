@@ -10,6 +10,9 @@ namespace Drelan.Engine;
 /// </summary>
 internal sealed class BodyLink(Body body)
 {
+    /// <summary>How fast things can push a walking character aside, in metres a second.</summary>
+    private const float FastestPush = 10;
+
     private ShownPose shown;
     private KinematicMove move;
     private Vector3 position;
@@ -101,7 +104,11 @@ internal sealed class BodyLink(Body body)
     {
         var rigid = RigidOrNew;
         if (body.Kind == BodyKind.Dynamic)
+        {
+            if (body.NeverTips)
+                LimitPush(rigid);
             WritePose(rigid);
+        }
         else if (move.End(rigid))
             UpdateShapes(rigid);
         IsResting = !rigid.IsActive;
@@ -213,6 +220,20 @@ internal sealed class BodyLink(Body body)
         PhysicsWorld.Teleport(rigid, position + Vector3.Transform(Centre, rotation), rotation);
         hasJumped = true;
         IsResting = false;
+    }
+
+    /// <summary>
+    /// Lets things that press a walking character from two sides only push him aside. They would hurl him through the walls otherwise.
+    /// </summary>
+    private void LimitPush(RigidBody rigid)
+    {
+        var way = (Vector3)rigid.Data.Position - position;
+        var longest = (body.VelocityBefore.Length() + FastestPush) * GameClock.PhysicsStep;
+        if (way.Length() <= longest)
+            return;
+        rigid.Data.Position = position + Maths.Shorten(way, longest);
+        rigid.Velocity = body.VelocityBefore;
+        UpdateShapes(rigid);
     }
 
     private void WritePose(RigidBody rigid)

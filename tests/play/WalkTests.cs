@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.GameCamera;
@@ -23,6 +24,23 @@ public sealed class WalkTests
         player.Leave();
         player.PlayAlone();
         Assert.True(Vector3.Distance(place, player.Position) < 0.5f, $"The player was at {place} and is now at {player.Position}.");
+    }
+
+    /// <summary>Somebody may have put a table where the player comes back to life. Here, he lands on its edge.</summary>
+    [Fact]
+    public void A_player_whose_head_is_in_the_ceiling_is_not_thrown_through_the_walls()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var house = player.Position + new Vector3(0, 0.3f, 6);
+        player.Settle(new(6, 0, -10), house, HouseDrawings.Inn);
+        for (var x = 1.6f; x < 2.5f; x += 0.4f)
+        {
+            var place = house + new Vector3(x, 0.6f, 1.52f);
+            player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(place));
+            player.Step(60);
+            Assert.InRange(Vector3.Distance(place, player.Position), 0, 1);
+        }
     }
 
     [Fact]
