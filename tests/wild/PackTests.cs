@@ -122,6 +122,31 @@ public sealed class PackTests
     }
 
     [Fact]
+    public void A_boar_gives_way_to_a_friend_but_not_to_his_spirit()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var place = Beside(host, 8);
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Boar, place, Quaternion.Identity));
+        var boar = Find(host, id)!;
+        boar.SceneObject.Get<Animator>()!.Speed = 0;
+        guest.In(Friends.AvatarOf(guest)!.Die);
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is a spirit");
+        Assert.False(GivesWay(), "The spirit has pushed the boar.");
+        guest.In(guest.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        friends.Room.Until(() => !Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is alive");
+        Assert.True(GivesWay(), "The boar stands inside the friend.");
+
+        bool GivesWay()
+        {
+            StandAt(guest, place + new Vector3(0.1f, 0, 0));
+            friends.Room.Step(50);
+            return host.In(() => Maths.Flat(boar.Transform.Position - place).Length()) > 0.1f;
+        }
+    }
+
+    [Fact]
     public void Only_the_player_who_is_hunted_from_behind_is_warned()
     {
         using var friends = new Friends(2);

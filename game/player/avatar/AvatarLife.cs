@@ -43,6 +43,8 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         IsSpirit = value;
         player.Animator.Rebind();
         SceneObject.Layer = value ? NetworkPlayer.SpiritLayer : NetworkPlayer.DefaultLayer;
+        // A spirit whom the living don't see must not block the way of creatures and villagers.
+        SceneObject.Get<Collider>()!.IsTrigger = value && playerManager.GetLocalPlayer() != player;
         if (player.IsMine)
         {
             Publish(value ? AvatarState.Spirit : AvatarState.Living);
