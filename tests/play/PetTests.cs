@@ -61,6 +61,23 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void A_dog_gets_round_a_friend_who_stands_between_it_and_its_owner()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var start = Place(host, Friends.AvatarOf(host)!);
+        host.In(() => host.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false));
+        var dog = PetOf(host)!;
+        friends.Room.Step(50);
+        guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(start + new Vector3(0, 0, 2.6f)));
+        host.In(() => dog.Transform.Position = start + new Vector3(0, 0, 6));
+        friends.Room.Until(() => dog.State == PetState.Run, 1, "The dog runs to its owner");
+        friends.Room.Until(() => dog.State == PetState.Idle, 4, "The dog rests beside its owner");
+        Assert.InRange(Vector3.Distance(Place(host, dog), start), 0.5f, 2);
+    }
+
+    [Fact]
     public void A_player_stops_stroking_a_cat_that_leaves()
     {
         using var friends = new Friends(2);

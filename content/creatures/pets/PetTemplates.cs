@@ -45,6 +45,11 @@ public static class PetTemplates
                     ObstacleAvoidanceDeltaAngle = 20, WaterLevel = LandShape.WaterLevel, Afloat = afloat,
                 }, new(Feeler("Front", 0), Feeler("Left", -40), Feeler("Right", 40))));
 
-        SensorTrigger Feeler(string name, float yaw) => BeastTemplates.Feeler(t, name, yaw, length / 2, radius, reach: 0.8f);
+        SensorTrigger Feeler(string name, float yaw)
+        {
+            var feeler = BeastTemplates.Feeler(t, name, yaw, length / 2, radius, reach: 0.8f);
+            feeler.NoticesFriends = true;
+            return feeler;
+        }
     }
 }
