@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
@@ -81,24 +82,27 @@ public sealed class PackTests
         }
     }
 
-    /// <param name="isSpirit">Whether the friend is dead. Living players don't see his spirit.</param>
+    /// <param name="between">Who is between the player and the boar that he attacks.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_friend_who_stands_before_a_player_stops_neither_his_leaps_nor_his_arrows(bool isSpirit)
+    [InlineData("a friend")]
+    [InlineData("a spirit")]
+    [InlineData("the player's dog")]
+    [InlineData("a dead boar")]
+    public void Nobody_who_gives_way_to_a_player_stops_his_leaps_or_arrows(string between)
     {
         using var friends = new Friends(2);
         friends.Room.Step(80);
         var (host, guest) = (friends[0], friends[1]);
-        if (isSpirit)
+        if (between == "a spirit")
         {
             guest.In(Friends.AvatarOf(guest)!.Die);
             friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is a spirit");
         }
+        if (between == "the player's dog")
+            host.In(() => host.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false));
         var (start, ahead) = host.In(() =>
             (Friends.AvatarOf(host)!.Transform.Position, Maths.Normal(Maths.Flat(host.Bean<ICameraManager>().GetGameCameraForward()))));
-        StandAt(guest, start + ahead * 1.5f);
-        foreach (var (weapon, distance) in new[] { (WeaponType.StoneAxe, 3.8f), (WeaponType.StickBow, 7) })
+        foreach (var (weapon, distance, near) in new[] { (WeaponType.StoneAxe, 3.8f, 1.5f), (WeaponType.StickBow, 7, 5.5f) })
         {
             StandAt(host, start);
             host.In(() =>
@@ -108,16 +112,34 @@ public sealed class PackTests
                 bag.AddToInventory(weapon, 1, default);
                 bag.EquipFromSlot(Enumerable.Range(0, bag.GetInventorySize()).First(slot => bag.GetSlotItem(slot)?.itemId == weapon));
             });
-            var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(
-                MobType.Boar, Ground(host, start + ahead * distance), Maths.Look(-ahead)));
-            var boar = Find(host, id)!;
-            (boar.SceneObject.Get<Animator>()!.Speed, boar.SceneObject.Get<Body>()!.IsKinematic) = (0, true);
+            var boar = Put(distance);
+            if (between is "a friend" or "a spirit")
+                StandAt(guest, start + ahead * near);
             friends.Room.Settle();
+            if (between == "the player's dog")
+                host.In(() => Hold(FindDog()).Transform.Position = Ground(host, start + ahead * near));
+            if (between == "a dead boar")
+                host.In(() => Put(near).Hittable.Hit(new() { DamageAmount = 1000 }));
             Friends.Press(host, InputType.Attack);
             friends.Room.Until(() => boar.Health < boar.MaxHealth, 2, $"{weapon} hits the boar");
             Friends.Press(host, InputType.Attack, 0);
-            host.In(() => host.Bean<IMobManager>().UnspawnMob(id));
+            host.In(() => host.Bean<IMobManager>().UnspawnMob(boar.MobInstanceId));
             friends.Room.Until(() => !host.Bean<IPlayerManager>().IsInAttack(), 2, "The attack ends");
+        }
+
+        MobBase Put(float metres)
+        {
+            var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(
+                MobType.Boar, Ground(host, start + ahead * metres), Maths.Look(-ahead)));
+            return Hold(Find(host, id)!.SceneObject).Get<MobBase>()!;
+        }
+
+        SceneObject FindDog() => host.Engine.Scenes.Active.Roots.First(root => root.Get<PetController>() is not null);
+
+        static SceneObject Hold(SceneObject animal)
+        {
+            (animal.Get<Animator>()!.Speed, animal.Get<Body>()!.IsKinematic) = (0, true);
+            return animal;
         }
     }
 

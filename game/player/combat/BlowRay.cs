@@ -1,11 +1,12 @@
 using System.Numerics;
 using Drelan.Kesh.Common;
+using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Mission.PlayerFight;
 
 /// <summary>
-/// Finds what a player's leap or arrow hits on its way. Other players don't count, as players never block each other. The spirit of a dead
-/// player would even be an invisible obstacle.
+/// Finds what a player's leap or arrow hits on its way. Other players don't count, as players never block each other. His pet doesn't
+/// either, as it gives way, nor does an animal that has just died.
 /// </summary>
 internal sealed class BlowRay(Physics physics)
 {
@@ -15,7 +16,10 @@ internal sealed class BlowRay(Physics physics)
     public bool Cast(Vector3 from, Vector3 direction, float distance, out RayHit hit)
     {
         physics.RaycastAll(from, direction, hits, distance);
-        hit = hits.Find(static met => met.Collider.SceneObject.Tag != ObjectTags.Player);
+        hit = hits.Find(static met => IsObstacle(met.Collider.SceneObject));
         return hit.Collider is not null;
     }
+
+    private static bool IsObstacle(SceneObject met) =>
+        met.Tag != ObjectTags.Player && met.Get<PetController>() is null && met.Get<Hittable>()?.IsDead() != true;
 }
