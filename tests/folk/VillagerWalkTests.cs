@@ -26,11 +26,7 @@ public sealed class VillagerWalkTests
             .Select(length => float.Parse(length, CultureInfo.InvariantCulture))
             .ToArray();
         using var game = new TestGame(new() { Seed = 3 });
-        game.Put("Ground", new(0, -0.5f, 0), o => o.OnLayer(GameLayers.Terrain).Box(60, 1, 60));
-        for (var i = 0; i < things.Length; i += 4)
-            game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.OnLayer(GameLayers.Building).Box(things[i + 2], 2, things[i + 3]));
-        var villager = game.Put("Villager", default,
-            o => o.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)))).Transform;
+        var villager = Stand(game, things);
         var walk = new NPCWalk(villager, float.MinValue);
 
         var there = false;
@@ -45,4 +41,37 @@ public sealed class VillagerWalkTests
         }
         Assert.True(arrives == there, $"The villager is at {villager.Position} after {walk.AstrayFor} s off his way.");
     }
+
+    [Fact]
+    public void A_villager_waits_before_a_doorway_until_the_player_in_it_steps_aside()
+    {
+        using var game = new TestGame(new() { Seed = 3 });
+        var villager = Stand(game, [-1.5f, 8, 2, 0.3f, 1.5f, 8, 2, 0.3f, -2.5f, 11, 0.3f, 6, 2.5f, 11, 0.3f, 6, 0, 14, 5, 0.3f]);
+        var player = game.Put("Player", new(0, 0, 8), o => Upright(o).With<Body>(body => body.IsKinematic = true)).Transform;
+        var (walk, there) = (new NPCWalk(villager, float.MinValue), false);
+        for (var i = 0; i < 1000 && !there; i++)
+        {
+            if (i == 500)
+            {
+                Assert.InRange(villager.Position.Z, 5, 7);
+                game.In(() => player.Position = new(5, 0, 0));
+            }
+            game.Step();
+            game.In(() => there = walk.Proceed(goal, Quaternion.Identity, 0.02f));
+        }
+        Assert.True(there, $"The villager is at {villager.Position}.");
+    }
+
+    /// <summary>Puts a villager and things in his way on a plain.</summary>
+    /// <param name="things">The middle of each thing along x and z, and its lengths.</param>
+    private static Transform Stand(TestGame game, float[] things)
+    {
+        game.Put("Ground", new(0, -0.5f, 0), o => o.OnLayer(GameLayers.Terrain).Box(60, 1, 60));
+        for (var i = 0; i < things.Length; i += 4)
+            game.Put("Thing", new(things[i], 1, things[i + 1]), o => o.OnLayer(GameLayers.Building).Box(things[i + 2], 2, things[i + 3]));
+        return game.Put("Villager", default, o => Upright(o)).Transform;
+    }
+
+    private static ObjectBuilder Upright(ObjectBuilder figure) =>
+        figure.With<CapsuleCollider>(body => (body.Radius, body.Height, body.Offset) = (0.3f, 1.8f, new(0, 0.9f, 0)));
 }

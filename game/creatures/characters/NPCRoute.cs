@@ -27,8 +27,13 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     /// <summary>Half the width that a villager needs between two walls, and the height of his eyes, in metres.</summary>
     private const float HalfWidth = 0.3f, EyeHeight = 1.4f;
 
-    /// <summary>Length of the detour that a villager prefers to squeezing through, in metres.</summary>
+    /// <summary>
+    /// Length of the detour that a villager prefers to squeezing through, or to waiting until somebody gets out of his way, in metres.
+    /// </summary>
     private const float SqueezePenalty = 4;
+
+    /// <summary>Number of steps that a villager keeps from somebody who stands in his way, so that the other can pass him.</summary>
+    private const int StepsBefore = 3;
 
     /// <summary>Heights of a villager's knees and chest, where he may bump into something, in metres.</summary>
     private static readonly float[] heights = [LedgeHeight + HalfWidth, 1.3f];
@@ -41,9 +46,10 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private readonly int walls = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
     private readonly Vector3 start = body.Position;
     private readonly PriorityQueue<(int X, int Z), float> open = new([((0, 0), 0)]);
-    private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0) };
+    private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0, false) };
     private readonly List<Collider> found = [];
     private (int X, int Z) best;
+    private bool isSomebodyThere;
 
     public Vector3 Goal => goal;
 
@@ -92,21 +98,23 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
             var to = (from.X + x, from.Z + z);
             var cost = here.Cost + (x != 0 && z != 0 ? 1.414f : 1) * StepLength;
             var isKnown = tried.TryGetValue(to, out var there);
-            if (isKnown && there.Cost <= cost)
-                continue;
             var place = start + new Vector3(to.Item1 * StepLength, 0, to.Item2 * StepLength);
+            isSomebodyThere = there.IsTaken;
             if (!isKnown && !FindPlace(here.Place, ref place))
             {
                 // If there is no better way, a villager may squeeze out of the place where he sat among his things. Others can't get in
                 // there.
                 if (Level(place - start) > GoalRadius || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
                 {
-                    tried[to] = new(place, from, 0);
+                    tried[to] = new(place, from, 0, false);
                     continue;
                 }
                 cost += SqueezePenalty;
             }
-            tried[to] = new(isKnown ? there.Place : place, from, cost);
+            cost += isSomebodyThere && !here.IsTaken ? SqueezePenalty : 0;
+            if (isKnown && there.Cost <= cost)
+                continue;
+            tried[to] = new(isKnown ? there.Place : place, from, cost, isSomebodyThere);
             // Of ways with the same length, prefer the one closest to the straight line.
             var (gone, whole) = (place - start, goal - start);
             var aside = MathF.Abs(gone.X * whole.Z - gone.Z * whole.X) / MathF.Max(1, Level(whole));
@@ -126,27 +134,40 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         return rises < (hit.Normal.Y > 0.95f ? LedgeHeight : MaxRise) && rises > -MaxRise && IsFree(place, firm);
     }
 
+    /// <summary>Whether nothing is in this place, or only somebody who can walk away. Notes the latter.</summary>
     private bool IsFree(Vector3 place, int mask)
     {
+        isSomebodyThere = false;
         foreach (var height in heights)
         {
             physics.OverlapSphere(place + Vector3.UnitY * height, HalfWidth, found, mask);
-            // Doors open for characters who walk into them.
             foreach (var thing in found)
-                if (thing.SceneObject != body.SceneObject && thing.SceneObject.Get<Hinge>() is null)
+            {
+                // Doors open for characters who walk into them.
+                if (thing.SceneObject == body.SceneObject || thing.SceneObject.Get<Hinge>() is not null)
+                    continue;
+                if (thing.SceneObject.Get<Body>() is null)
                     return false;
+                isSomebodyThere = true;
+            }
         }
         return true;
     }
 
     private void Settle((int X, int Z) last)
     {
-        var steps = new List<Vector3>();
+        var (steps, skipped) = (new List<Vector3>(), 0);
         for (var at = last; at != (0, 0); at = tried[at].From)
-            steps.Add(tried[at].Place);
+            if (tried[at].IsTaken)
+            {
+                steps.Clear();
+                skipped = StepsBefore;
+            }
+            else if (skipped-- <= 0)
+                steps.Add(tried[at].Place);
         steps.Reverse();
         Steps = steps;
     }
 
-    private readonly record struct Tried(Vector3 Place, (int X, int Z) From, float Cost);
+    private readonly record struct Tried(Vector3 Place, (int X, int Z) From, float Cost, bool IsTaken);
 }
