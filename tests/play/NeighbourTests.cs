@@ -182,6 +182,28 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void The_cook_looks_at_a_friend_who_comes_by_but_not_at_his_spirit()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var marfa = Meet(host, host.In(() => host.Bean<IPlayerManager>().GetLocalPlayerPosition()) + new Vector3(15, 0, 0));
+        guest.In(Friends.AvatarOf(guest)!.Die);
+        friends.Room.Until(() => Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is a spirit");
+        Assert.False(LooksUp(), "The cook looks at the spirit.");
+        guest.In(guest.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        friends.Room.Until(() => !Friends.Seen(host, guest)!.IsSpirit(), what: "The friend is alive");
+        Assert.True(LooksUp(), "The cook doesn't look at the friend.");
+
+        bool LooksUp()
+        {
+            guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(marfa.Transform.Position + new Vector3(3, 0, 1)));
+            friends.Room.Step(50);
+            return host.In(() => MathF.Abs(marfa.Figure.SceneObject.Get<Animator>()!.GazeYaw) > 10);
+        }
+    }
+
+    [Fact]
     public void A_villager_without_a_village_returns_to_his_camp()
     {
         using var player = new SoloPlayer();

@@ -183,7 +183,8 @@ public sealed class NPCFigure : Component, ISubBean
     }
 
     /// <summary>
-    /// Returns the position at which the character looks: that of the player who speaks to him, or of one who has just come by.
+    /// Returns the position at which the character looks: that of the player who speaks to him, or of one who has just come by. He ignores
+    /// the spirits of other players, whom the living don't see.
     /// </summary>
     private Vector3? Look(float seconds)
     {
@@ -194,7 +195,8 @@ public sealed class NPCFigure : Component, ISubBean
         // Runs in every frame: a loop by index allocates nothing, unlike an enumerator.
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
-            if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance)
+            if (Vector3.Distance(players[i].Transform.Position, Transform.Position) is var away && away < distance
+                && (players[i].IsMine || !players[i].IsSpirit()))
                 (nearest, distance) = (players[i], away);
         Greet(nearest is not null, seconds);
         glancedFor = distance > GlanceDistance ? 0 : glancedFor + seconds;
