@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -58,5 +59,27 @@ public sealed class DoorTests
         game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawBed, origin, Quaternion.Identity, false, false, null));
         player.RunTo(origin - new Vector3(0, 0, 1.5f));
         game.Until(() => player.Words().Contains("Sleep (comfort 1)"), what: "The bed can be used");
+    }
+
+    [Fact]
+    public void A_player_who_stands_at_a_bed_can_no_longer_sleep_there_once_the_roof_is_gone()
+    {
+        using var room = Companion.NewRoom();
+        var host = new Companion(room);
+        host.Host();
+        var (buildings, bed) = (host.Game.Bean<IBuildingManager>(), host.Position + new Vector3(0, FloorPlan.Step, 5));
+        host.Game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Put("Roof", 0, 1, 0)
+                .Raise(buildings, bed - Vector3.UnitY * FloorPlan.Step, yaw: 0);
+            buildings.BuildOnWorldPoint(BuildingType.StrawBed, bed, Quaternion.Identity, grounded: false, moved: false, null);
+            host.Game.Bean<IPlayerManager>().TeleportPlayer(bed + new Vector3(0.8f, 0, 0));
+        });
+        host.Until(() => host.Words().Contains("Sleep (comfort 1)"), "The bed can be used");
+        host.Game.In(() => buildings.RemoveBuilding(
+            buildings.GetBuildingByName(BuildingType.StrawRoof)[0].gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        host.Until(() => host.Words().Any(words => words.EndsWith("It needs walls and a roof.", StringComparison.Ordinal)),
+            "The bed can no longer be used", seconds: 1);
     }
 }

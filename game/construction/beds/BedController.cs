@@ -35,6 +35,9 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     private bool hasStarted;
     private bool isStale;
 
+    /// <summary>The frame in which a building has last changed. Destroyed pieces keep their colliders until its end.</summary>
+    private long changedIn;
+
     /// <summary>Number in the room of the player who lies in the bed; 0 while it is free.</summary>
     private int occupant;
 
@@ -163,7 +166,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     protected override void OnTriggerStayed(Collider other)
     {
         // Only the bed beside the player looks for its walls: a village may have hundreds, and all change with each piece.
-        if (isStale && other.Transform == playerManager.GetLocalPlayerTransform())
+        if (isStale && Engine.Clock.Frame > changedIn && other.Transform == playerManager.GetLocalPlayerTransform())
             RefreshComfortLevel();
         interactObject?.OnTriggerStay(other);
     }
@@ -179,8 +182,8 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         isStale = true;
     }
 
-    /// <summary>A collapsing house raises an event for every piece: the comfort is worked out once, in the next update.</summary>
-    private void OnBuilding(OnBuildEventParameters told) => isStale = true;
+    /// <summary>A collapsing house raises an event for every piece: the comfort is worked out once, in a later frame.</summary>
+    private void OnBuilding(OnBuildEventParameters told) => (isStale, changedIn) = (true, Engine.Clock.Frame);
 
     private void OnComfort(OnComfortEventParameters told) => isStale = true;
 
