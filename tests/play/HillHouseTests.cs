@@ -98,8 +98,8 @@ public sealed class HillHouseTests
         var items = player.Game.Bean<IWorldInventoryManager>();
         // The ground beside a floor is level already, so that it does not change when the next floor is built there.
         var beside = place + new Vector3(0, 0, 1.5f);
-        var stack = player.Game.In(() =>
-            items.AddToTerrain(player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!, 1, beside, Quaternion.Identity))[0];
+        var log = player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!;
+        var stack = player.Game.In(() => items.AddToTerrain(log, 1, beside, Quaternion.Identity))[0];
         Build(BuildingType.WoodenFloor, 2.4f);
         Assert.Equal(place.Y, items.Get(stack)!.position.Y, 0.01f);
 

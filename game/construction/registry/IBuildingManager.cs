@@ -130,9 +130,7 @@ public interface IBuildingManager
 
     void GetRecipeImages(string buildingName, out Sprite? bgSprite, out Sprite? iconSprite, bool isSmall);
 
-    /// <summary>
-    /// Returns the shared position of a building, box or workbench. Its object may be elsewhere while it falls.
-    /// </summary>
+    /// <summary>Returns the shared position of a building, box or workbench. Its object may be elsewhere while it falls.</summary>
     Vector3? GetBuildingPosition(string guid);
 
     /// <summary>Moves a building without changing anything else.</summary>
