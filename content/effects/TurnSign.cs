@@ -1,6 +1,9 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.TargetMark;
@@ -29,6 +32,12 @@ public sealed class TurnSign : Component
     /// <summary>Seconds in which the arrow appears or disappears.</summary>
     private const float FadeSeconds = 0.2f;
 
+    /// <summary>
+    /// Seconds for which the arrow over a goal has to be hidden or visible before this one appears or disappears. Otherwise, it would
+    /// flicker while the camera turns past a pole.
+    /// </summary>
+    private const float Patience = 0.3f;
+
     private const float Thickness = 0.05f, Width = 0.1f, HeadWidth = 0.27f, HeadLength = 0.34f;
 
     /// <summary>Length of the stem before the bend, radius of the bend, and length behind it, in metres.</summary>
@@ -44,7 +53,10 @@ public sealed class TurnSign : Component
     private IWorldTargetMarkManager arrows = null!;
     private IDialogsView talk = null!;
     private MeshRenderer shape = null!;
-    private int obstacles;
+    private InteractMenuController menu = null!;
+    private int firm, thin;
+
+    /// <summary>The share of its size that the arrow has. Beyond 0 and 1, the value only measures time.</summary>
     private float shown;
 
     public float Size { get; set; } = 0.33f;
@@ -54,8 +66,10 @@ public sealed class TurnSign : Component
         (cameraManager, arrows) =
             (SceneContext.Instance.GetBean<ICameraManager>(), SceneContext.Instance.GetBean<IWorldTargetMarkManager>());
         talk = SceneContext.Instance.GetBean<IDialogsView>();
+        menu = SceneContext.Instance.GetBean<ICommonGameView>().GetInteractMenuController();
         shape = SceneObject.Get<MeshRenderer>()!;
-        obstacles = Engine.Layers.Mask([.. GameLayers.Ground]);
+        firm = Engine.Layers.Mask([.. GameLayers.Ground]);
+        thin = ~(firm | Engine.Layers.Mask(GameLayers.Border, GameLayers.Preview, GameLayers.CameraObstacles));
         Transform.LocalScale = Vector3.Zero;
     }
 
@@ -67,11 +81,12 @@ public sealed class TurnSign : Component
             return;
         var eye = cameraManager.GetGameCameraTransform();
         var player = cameraManager.GetFollowTarget()?.Position ?? eye.Position;
-        var isHidden = talk.IsActive();
-        for (var i = 0; i < marks.Count && !isHidden; i++)
-            isHidden = IsSeen(marks[i].Transform.Position, eye.Position, player);
-        shown = Math.Clamp(shown + (isHidden ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, 0, 1);
-        Transform.LocalScale = new(Size * shown);
+        var isSeen = false;
+        for (var i = 0; i < marks.Count && !isSeen; i++)
+            isSeen = IsSeen(marks[i].Transform, eye.Position, player);
+        const float most = Patience / FadeSeconds;
+        shown = talk.IsActive() ? 0 : Math.Clamp(shown + (isSeen ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, -most, 1 + most);
+        Transform.LocalScale = new(Size * Math.Clamp(shown, 0, 1));
         Transform.Rotation = eye.Rotation;
         var way = nearest.Transform.Position - player;
         var (right, forward) = (Maths.Flat(eye.Right), Maths.Flat(eye.Forward));
@@ -79,14 +94,27 @@ public sealed class TurnSign : Component
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
     }
 
+    /// <summary>Whether the arrow over a goal is easy to see: in the middle and on both sides.</summary>
+    private bool IsSeen(Transform arrow, Vector3 eye, Vector3 player) =>
+        arrow.LocalScale.X > 0 && Vector3.Distance(player, arrow.Position) < ArrowInSightDistance
+        && IsClear(arrow.ToWorld(new(0, 0.5f, 0)), eye, player)
+        && IsClear(arrow.ToWorld(new(-0.25f, 0.5f, 0)), eye, player)
+        && IsClear(arrow.ToWorld(new(0.25f, 0.5f, 0)), eye, player);
+
     /// <summary>
-    /// Whether the arrow over a goal is visible. Goals between the camera and the player are not, nor are those behind a hill, a wall or
-    /// a rock, or behind the texts above the player.
+    /// Whether the camera sees a point. It does not see what is behind the player, a hill or a pole, or behind the texts above the
+    /// player or the options beside him.
     /// </summary>
-    private bool IsSeen(Vector3 place, Vector3 eye, Vector3 player) => Vector3.Distance(player, place) < ArrowInSightDistance
-        && Vector3.Distance(eye, place) > Vector3.Distance(eye, player) && cameraManager.IsInCameraFrustrum(place)
-        && cameraManager.WorldToViewportPoint(place) is var seen && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside)
-        && !Engine.Physics.Raycast(eye, place - eye, out _, Vector3.Distance(eye, place), obstacles);
+    private bool IsClear(Vector3 point, Vector3 eye, Vector3 player)
+    {
+        var (seen, pixel, way) = (cameraManager.WorldToViewportPoint(point), cameraManager.WorldToScreenPoint(point), point - eye);
+        // Figures, poles and trees dissolve close to the camera.
+        var near = Vector3.Distance(eye, player) / 2;
+        return cameraManager.IsInCameraFrustrum(point) && (seen.Y < WordsFrom || MathF.Abs(seen.X - 0.5f) > WordsAside)
+            && !menu.OptionsHolder.Rect().ScreenRect.Contains(new(pixel.X, pixel.Y))
+            && !Engine.Physics.Raycast(eye, way, out _, way.Length(), firm)
+            && !Engine.Physics.Raycast(eye + Maths.Normal(way) * near, way, out _, way.Length() - near, thin);
+    }
 
     /// <summary>Builds a bent arrow, cut out of a board with a red inlay. Its origin is the middle of its outline.</summary>
     /// <param name="turn">Angle of the bend in degrees, to the right.</param>

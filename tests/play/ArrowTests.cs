@@ -1,0 +1,44 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.TargetMark;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class ArrowTests
+{
+    /// <summary>As the player turns, the arrow over his goal is for a while behind his own back, and behind the waymark.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(11)]
+    public void A_player_who_turns_round_always_sees_an_arrow(float away)
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var camera = player.Game.Bean<ICameraManager>();
+        var goal = player.Avatar!.Transform.Position + Maths.Normal(new(4.2f, 0, 9.5f)) * away;
+        player.Game.In(() => player.Game.Bean<IWorldTargetMarkManager>().AddTarget(goal, WorldTargetMarkGroup.Target, 1));
+        player.Step(30);
+        var arrow = Find<WorldTargetMark>();
+        var sign = Find<TurnSign>();
+        var (hidden, longest) = (0, 0);
+        for (var turned = 0; turned < 2400; turned++)
+        {
+            player.Hand.MoveBy(Vector2.UnitX);
+            player.Step(1);
+            hidden = sign.LocalScale.X > 0.2f || player.Game.In(IsSeen) ? 0 : hidden + 1;
+            longest = Math.Max(longest, hidden);
+        }
+        Assert.InRange(longest * GameClock.PhysicsStep, 0, 0.6);
+
+        Transform Find<T>() where T : Component =>
+            player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Single().Transform;
+
+        bool IsSeen()
+        {
+            var (eye, middle) = (camera.GetGameCameraPosition(), arrow.ToWorld(Vector3.UnitY / 2));
+            return arrow.LocalScale.X > 0 && camera.IsInCameraFrustrum(middle)
+                && !player.Game.Engine.Physics.Raycast(eye, middle - eye, out _, Vector3.Distance(eye, middle));
+        }
+    }
+}
