@@ -7,6 +7,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
@@ -260,6 +261,22 @@ public sealed class HudTests : IDisposable
 
         void Tell<T>(object service, T change) => game.In(() => service.ReceivedCalls()
             .SelectMany(call => call.GetArguments()).OfType<Action<T>>().ToList().ForEach(listener => listener(change)));
+    }
+
+    /// <summary>They would look like keys of the tool bar there.</summary>
+    [Fact]
+    public void The_key_of_a_thing_is_hidden_on_the_tool_bar_and_at_its_edge()
+    {
+        game.Step(3);
+        var bar = game.In(() => View.Parts.Weapons.SceneObject.Rect().ScreenRect);
+        game.In(() => View.GetInteractMenuController().ShowInteractMenu(
+            true, new InteractOptionData { OptionName = InteractOptionName.UseWorkbench, IsAvailable = true, Place = Vector3.One }));
+        foreach (var (above, isShown) in new[] { (-20, false), (5, false), (60, true) })
+        {
+            game.Bean<ICameraManager>().WorldToScreenPoint(default).ReturnsForAnyArgs(new Vector3(bar.Centre.X, bar.Top + above, 4));
+            game.Step();
+            Assert.Equal(isShown, game.In(() => View.SceneObject.Find("Keys on things")!.Children[0].Active));
+        }
     }
 
     [Fact]

@@ -95,7 +95,7 @@ internal static class HudScreen
         var caps = new List<SceneObject>();
         foreach (var (_, name) in HudTemplates.InteractionKeys)
             place.Element(name, cap => cap.Key(name, 30).Inactive().Kept(caps.Add));
-        place.With<OfferCaps>(made => (made.Menu, made.Caps) = (parts.InteractMenu, caps));
+        place.With<OfferCaps>(made => (made.Menu, made.Caps, made.ToolBar) = (parts.InteractMenu, caps, parts.Weapons.SceneObject));
     }
 
     private static void Finds(ObjectBuilder list)

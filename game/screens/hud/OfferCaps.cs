@@ -18,13 +18,18 @@ public sealed class OfferCaps : Component, IBean
     /// <summary>The images of the keys, one for each key of the menu.</summary>
     public IReadOnlyList<SceneObject> Caps { get; set; } = [];
 
+    /// <summary>The tool bar. A key on it or at its edge would look like one of its own, and is hidden.</summary>
+    public SceneObject ToolBar { get; set; } = null!;
+
     protected override void OnLateUpdate()
     {
         for (var i = 0; i < Caps.Count; i++)
         {
             var screen = Menu.GetPlace(i) is { } place ? cameraManager.WorldToScreenPoint(place + Vector3.UnitY * Height) : default;
-            Caps[i].SetActive(screen.Z > 0);
-            if (screen.Z > 0)
+            var isShown = screen.Z > 0
+                && !ToolBar.Rect().ScreenRect.Shrink(-Caps[i].Rect().ScreenRect.Height).Contains(new(screen.X, screen.Y));
+            Caps[i].SetActive(isShown);
+            if (isShown)
                 Caps[i].Transform.Position = screen with { Z = 0 };
         }
     }
