@@ -98,10 +98,12 @@ public sealed partial class Painter
         var before = look.Clip;
         if (!isTurned)
             look.Clip = before.Cut(area);
-        // A scaled element still has upright edges. Rotated ones don't, so they can't limit drawing.
+        // An element that is scaled or upside down still has upright edges. Other rotated ones don't, so they can't limit drawing.
         else if (MathF.Abs(turn.M12) < 1e-4f)
-            look.Clip = before.Cut(Rect.Between(
-                Vector2.Transform(new(area.Left, area.Bottom), turn), Vector2.Transform(new(area.Right, area.Top), turn)));
+        {
+            var (one, other) = (Vector2.Transform(area.Min, turn), Vector2.Transform(area.Max, turn));
+            look.Clip = before.Cut(Rect.Between(Vector2.Min(one, other), Vector2.Max(one, other)));
+        }
         return new(this, before);
     }
 

@@ -4,15 +4,17 @@ namespace Drelan.Kesh.Tests.Engine.Interface;
 public sealed class PaintingTests
 {
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_partly_filled_image_keeps_its_share_at_any_scale(float scale)
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(1, 180)]
+    public void A_partly_filled_image_keeps_its_share_at_any_scale_and_upside_down(float scale, float turn)
     {
         using var game = new InterfaceGame(canvas => canvas.Element("Bar", bar => bar.Pin(Anchor.Centre, 0, 0, 100, 10)
             .With<Image>(image => image.FillAmount = 0.3f)));
         game.In(() =>
         {
             game["Bar"].Transform.LocalScale = new(scale);
+            game["Bar"].Transform.LocalRotation = Maths.Euler(0, 0, turn);
             game.Interface.Drawing.Paint();
         });
 
