@@ -190,6 +190,26 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_mark_that_waits_at_the_edge_of_the_map_points_to_its_place()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var map = player.Game.Bean<IMapManager>();
+        player.Game.In(() =>
+        {
+            map.AddSyncMark(new MapMark(player.Position + new Vector3(0, 0, -400), MarkType.Food));
+            map.AddSyncMark(new MapMark(player.Position + new Vector3(5, 0, 5), MarkType.Forest));
+        });
+        player.Tap(Key.M);
+        player.Step(3);
+        var (far, near) = (Icon(MarkType.Food), Icon(MarkType.Forest));
+        Assert.True(far.Beyond.Active && !near.Beyond.Active);
+        Assert.True(player.Game.In(() => far.Beyond.Children[0].Rect().ScreenRect.Top < far.Rect().ScreenRect.Centre.Y));
+
+        MapMarkUI Icon(MarkType type) => map.GetShownMarks().Single(mark => mark.markType == type).mapMarkUI!;
+    }
+
+    [Fact]
     public void Nothing_covers_the_mark_of_a_tomb_beyond_the_lower_edge_of_the_map()
     {
         using var player = new BuilderPlayer();

@@ -78,7 +78,7 @@ public sealed partial class MapMarkUI
         var held = isMine ? place : Held(place, bound);
         // Beyond the edge, icons become smaller. That of a tomb doesn't, so that the player can read how long the tomb stays.
         var beyond = Mark.markType == MarkType.Tomb ? 0 : Vector2.Distance(place, held);
-        Put(held, 1 - 0.5f * Math.Clamp(beyond / 100, 0, 1));
+        Put(held, 1 - 0.5f * Math.Clamp(beyond / 100, 0, 1), place - held);
         IsInSight = Mark.markType != MarkType.StartPoint;
     }
 
@@ -110,14 +110,20 @@ public sealed partial class MapMarkUI
 
     private const float SmallScale = 2 / 3f;
 
-    private void Put(Vector2 place, float scale)
+    /// <param name="beyond">The way on to the mark's own place, if that is beyond the edge.</param>
+    private void Put(Vector2 place, float scale, Vector2 beyond = default)
     {
         Transform.Position = new(place, 0);
         Transform.LocalScale = new(scale);
+        Beyond.SetActive(beyond != Vector2.Zero);
+        Beyond.Transform.LocalRotation = Pointing(beyond.X, beyond.Y);
     }
 
     /// <summary>Turns the icon until its upper side points in this direction of the world.</summary>
-    private void Turn(Vector3 way) => Icon.Transform.LocalRotation = Maths.Euler(0, 0, MathF.Atan2(-way.X, way.Z) * Maths.ToDegrees);
+    private void Turn(Vector3 way) => Icon.Transform.LocalRotation = Pointing(way.X, way.Z);
+
+    /// <summary>Returns the rotation after which the upper side points in a direction.</summary>
+    private static Quaternion Pointing(float right, float up) => Maths.Euler(0, 0, MathF.Atan2(-right, up) * Maths.ToDegrees);
 
     private static Vector2 Held(Vector2 place, RectTransform bound) => Vector2.Clamp(place, bound.ScreenRect.Min, bound.ScreenRect.Max);
 

@@ -42,6 +42,9 @@ public sealed partial class MapMarkUI : Component, ISubBean
     /// <summary>Lies below the icon while the mark is selected on the large map.</summary>
     public SceneObject IconOn { get; set; } = null!;
 
+    /// <summary>Points from the icon to its place while that is beyond the edge of the large map.</summary>
+    public SceneObject Beyond { get; set; } = null!;
+
     /// <summary>Shown while the local player follows the mark.</summary>
     public SceneObject TrackIcon { get; set; } = null!;
 
