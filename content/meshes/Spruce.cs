@@ -32,19 +32,24 @@ public static class Spruce
             return;
         }
         var (layers, branches, sides) = details[detail];
+        // Fewer layers have to be taller, and the core thinner, so that it stays hidden.
+        var density = layers / (float)details[0].Layers;
         mesh.Log(Vec(0, -0.2f, 0), Vec(0, height * 0.2f, 0), 0.23f, 0.18f, sides - 1, Palette.SpruceBark);
         mesh.Flex = 0.12f;
-        mesh.Log(Vec(0, height * 0.1f, 0), Vec(0, height * 0.97f, 0), baseRadius * 0.42f, 0.02f, sides, Palette.SpruceDark * 0.8f);
+        mesh.Log(
+            Vec(0, height * 0.1f, 0), Vec(0, height * 0.97f, 0), baseRadius * 0.42f * density, 0.02f, sides, Palette.SpruceDark * 0.8f);
         for (var layer = 0; layer < layers; layer++)
         {
             var share = layer / (float)layers;
             var level = height * (0.13f + 0.85f * MathF.Pow(share, 0.93f));
             var radius = baseRadius * MathF.Pow(1 - share, 0.82f) + 0.12f;
             var droop = radius * 0.52f + 0.12f;
+            var peak = level + droop * 0.75f / density;
             var turn = random.Next() * 6;
             var count = Math.Max(Math.Min(6, branches), (int)(branches * (1 - share * 0.4f)));
             for (var i = 0; i < count; i++)
-                Branch(mesh, turn + (i + random.Spread(0.22f)) * MathF.Tau / count, MathF.Tau / count * 0.72f, radius, level, droop, share);
+                Branch(mesh, turn + (i + random.Spread(0.22f)) * MathF.Tau / count, MathF.Tau / count * 0.72f, radius, level, peak, droop,
+                    share);
         }
     }
 
@@ -54,7 +59,7 @@ public static class Spruce
         ref var random = ref mesh.Random;
         var core = new (Vector3, Vector3, Color)[3];
         for (var i = 0; i < core.Length; i++)
-            core[i] = (Around(i * 2.1f, baseRadius * 0.4f, height * 0.06f), Around(i * 2.1f, 1, 0.3f), Palette.SpruceDark * 0.8f);
+            core[i] = (Around(i * 2.1f, baseRadius * 0.25f, height * 0.06f), Around(i * 2.1f, 1, 0.3f), Palette.SpruceDark * 0.8f);
         for (var i = 0; i < core.Length; i++)
             mesh.SharedTriangle((Vec(0, height, 0), Vector3.UnitY, Palette.SpruceDark), core[i], core[(i + 1) % core.Length]);
         var ring = new (Vector3, Vector3, Color)[points];
@@ -73,7 +78,7 @@ public static class Spruce
                 ring[i] = (Around(angle, reach, level - droop * (isTip ? 0.55f : 0.2f)), Around(angle, 1, 0.55f),
                     Mix(Palette.SpruceDark, Palette.SpruceLight, (isTip ? 0.6f : 0.05f) + share * 0.25f));
             }
-            var top = (Vec(0, level + droop * 0.75f, 0), Vector3.UnitY, Mix(Palette.SpruceDark, Palette.SpruceLight, 0.1f + share * 0.25f));
+            var top = (Vec(0, level + droop * 1.2f, 0), Vector3.UnitY, Mix(Palette.SpruceDark, Palette.SpruceLight, 0.1f + share * 0.25f));
             for (var i = 0; i < points; i++)
                 mesh.SharedTriangle(top, ring[i], ring[(i + 1) % points]);
         }
@@ -82,12 +87,14 @@ public static class Spruce
     }
 
     /// <param name="half">Angle from the middle of the branch to its sides, in radians.</param>
+    /// <param name="peak">Height at which the branch begins.</param>
     /// <param name="share">How far up the tree the branch grows, from 0 to 1.</param>
-    private static void Branch(MeshBuilder mesh, float angle, float half, float radius, float level, float droop, float share)
+    private static void Branch(
+        MeshBuilder mesh, float angle, float half, float radius, float level, float peak, float droop, float share)
     {
         ref var random = ref mesh.Random;
         var reach = radius * random.Between(0.82f, 1.12f);
-        var top = Vec(0, level + droop * 0.75f, 0);
+        var top = Vec(0, peak, 0);
         var middle = Around(0, reach * 0.6f, level + droop * 0.12f);
         var tip = Around(0, reach, level - droop * random.Between(0.4f, 0.62f));
         var left = Around(-half, reach * 0.66f, level - droop * 0.28f);

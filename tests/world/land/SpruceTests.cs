@@ -1,0 +1,29 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Meshes;
+using Drelan.Kesh.Tests.Building;
+
+namespace Drelan.Kesh.Tests.World.Land;
+
+public sealed class SpruceTests
+{
+    /// <summary>Looks at spruces from all sides. Only the core is nearly upright.</summary>
+    [Fact]
+    public void Branches_hide_the_dark_core_of_a_spruce_at_every_level_of_detail()
+    {
+        foreach (var tree in Spruce.Kinds)
+            for (var level = 0; level < tree.Levels; level++)
+            {
+                var (looks, bare, height) = (0, 0, tree.Data.High.Y);
+                Shell.Face[] faces = [.. tree.Level(level).Shape.Indices.Select(i => tree.Level(level).Corners[(int)i].Position).Chunk(3)
+                    .Select(corners => new Shell.Face(corners[0], corners[1], corners[2], default))];
+                for (var turn = 0; turn < 360; turn += 23)
+                    for (var y = 0.2f * height; y < 0.7f * height; y += 0.13f, looks++)
+                    {
+                        var way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(turn));
+                        var seen = faces.MinBy(face => face.Meet(new Vector3(0, y, 0) - way * 9, way, out _) ?? float.MaxValue);
+                        bare += MathF.Abs(seen.Normal.Y) < 0.2f ? 1 : 0;
+                    }
+                Assert.InRange(bare / (float)looks, 0, 0.1f);
+            }
+    }
+}
