@@ -1,8 +1,11 @@
 using Drelan.Kesh.Common.TestHelpers;
+using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.TreesManager;
+using Drelan.Kesh.Tests.Play;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.World;
@@ -33,5 +36,25 @@ public sealed class GrassTests
             game.In(() => Array.ForEach(states, state => listener(new(coord, state))));
             game.Step(3);
         }
+    }
+
+    [Fact]
+    public void No_grass_grows_through_the_carpet_of_Veles()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Shorten(new(StoryPlaces.VelesHill.X, 30, StoryPlaces.VelesHill.Y - 8));
+        player.Game.In(player.Avatar!.GoToNav);
+        var grass = player.Game.Bean<IGPUDrawer>();
+        player.Until(() => !grass.IsGrowingAt(player.Position), "The grass has grown");
+        player.Step(5);
+        var throne = player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<GrasslessGround>()).Single().Transform;
+        var tufts = (
+            from field in ((Component)grass).SceneObject.AllBelow<InstanceField>()
+            from cell in field.Cells
+            from tuft in cell.Shown.ToArray()
+            select throne.ToLocal(tuft.Position)).ToArray();
+        Assert.Contains(tufts, tuft => MathF.Abs(tuft.X) < 4 && tuft.Z is > -5 and < 0);
+        Assert.DoesNotContain(tufts, tuft => MathF.Abs(tuft.X) < 0.7f && tuft.Z is > -3.9f and < -0.9f);
     }
 }
