@@ -56,12 +56,11 @@ public sealed class SharedWorldTests : IDisposable
         Assert.Contains("has gone home", host.Read(), StringComparison.Ordinal);
         Assert.Equal(2, host.Game.Engine.Rooms.Players.Count);
         room.Step(50);
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
-        Assert.False(world.IsAlive, "Something still refers to the world that was left.");
+        AssertForgotten(world);
+        var menu = WorldOf(first);
         first.Click("PLAY TOGETHER", "JOIN GAME", "RecentRoom(Clone)");
         first.Arrive();
+        AssertForgotten(menu);
         Assert.True(Vector3.Distance(place, first.Position) < 0.5f, $"Left at {place}, came back to {first.Position}.");
         Assert.Equal((logs, 1), (first.Count(ResourceType.Log), first.Count(ConsumableType.FriedFish)));
 
@@ -178,6 +177,15 @@ public sealed class SharedWorldTests : IDisposable
         var trees = new List<TreeInstanceInfo>();
         one.Game.In(() => one.Game.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees));
         return trees;
+    }
+
+    /// <summary>Checks that a scene that was left takes up no memory.</summary>
+    private static void AssertForgotten(WeakReference scene)
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(scene.IsAlive, "Something still refers to the scene that was left.");
     }
 
     /// <summary>In a method of its own, so that no local variable of the test keeps the world alive.</summary>

@@ -23,7 +23,7 @@ public sealed class PopUpMessageUIController : BaseUIController, IPopUpMessageUI
     public void PostResolved()
     {
         gameStartManager.AddListener<GameStartErrorEvent>(OnStartError, EventContextType.Scene);
-        loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
+        loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Scene);
     }
 
     public void Open(string message, PopUpType popUpType)
@@ -39,8 +39,6 @@ public sealed class PopUpMessageUIController : BaseUIController, IPopUpMessageUI
         if (needCancelReconnectOnClose)
             gameStartManager.CancelWaitingForMaster();
     }
-
-    protected override void OnDestroyed() => loadSceneManager?.RemoveListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
 
     private string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : localizationManager.Translate(key);
 
