@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
@@ -213,6 +214,56 @@ public sealed class HuntTests : IDisposable
             float MuzzleDistance() => Vector3.Distance(Maths.Flat(player.Position), Maths.Flat(
                 beast.Transform.ToWorld(beast.SceneObject.Get<Animator>()!.Skeleton.Place(Bones.Jaw))));
         }
+    }
+
+    [Fact]
+    public void Attackers_climb_floors_and_beds_to_reach_the_player()
+    {
+        var health = player.Avatar!.PlayerHealth;
+        var (buildings, origin) = (Game.Bean<IBuildingManager>(), player.Position + FloorPlan.Step * Vector3.UnitY);
+        var places = from x in new[] { -2.4f, 0, 2.4f } from z in new[] { -2.4f, 0, 2.4f } select origin + new Vector3(x, 0, z);
+        Game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            foreach (var place in places)
+                buildings.BuildOnWorldPoint(BuildingType.WoodenFloor, place, Quaternion.Identity, grounded: true, moved: false, null);
+            buildings.BuildOnWorldPoint(
+                BuildingType.StrawBed, origin + 2 * Vector3.UnitZ, Maths.Yaw(90), grounded: false, moved: false, null);
+        });
+        Game.Step(60);
+        foreach (var (kind, yaw) in new[] { (MobType.Boar, 180), (MobType.Wolf, 0), (MobType.Imp, 90), (MobType.Volkolak, 0) })
+        {
+            var beast = Spawn(kind, origin - 6.5f * Vector3.Transform(Vector3.UnitZ, Maths.Yaw(yaw)), yaw);
+            Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 6, $"{kind} reaches the player");
+            Game.In(() =>
+            {
+                Mobs.UnspawnMob(beast);
+                health.SetHealth(health.GetMaxHealth());
+            });
+            Game.Step(5);
+        }
+    }
+
+    [Fact]
+    public void A_doorstep_keeps_an_imp_out_of_a_house_without_a_door()
+    {
+        var (buildings, origin) = (Game.Bean<IBuildingManager>(), player.Position + FloorPlan.Step * Vector3.UnitY);
+        Game.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            foreach (var part in new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0)
+                .Walls(0, 0, 0, 0, 0).Parts)
+                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), part.Place.Y == 0, false, null);
+        });
+        Game.Step(60);
+        var imp = Spawn(MobType.Imp, origin - 5 * Vector3.UnitZ, 0);
+        var nearest = float.MaxValue;
+        for (var i = 0; i < 250; i++)
+        {
+            Game.Step();
+            nearest = Math.Min(nearest, Maths.Flat(imp.Transform.Position - origin).Length());
+        }
+        Assert.InRange(nearest, 1, 2);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
@@ -8,11 +9,19 @@ public sealed class GroundMob : MobBase
     /// <summary>Distance ahead at which it checks the depth of the water, in metres, and the angle to both sides, in degrees.</summary>
     private const float WaterCheckDistance = 2, SideAngle = 40;
 
+    private StepClimber climber = null!;
+
     public SensorTrigger FrontSensor { get; set; } = null!;
 
     public SensorTrigger LeftSensor { get; set; } = null!;
 
     public SensorTrigger RightSensor { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        climber = new(SceneObject);
+    }
 
     protected override void OnUpdate()
     {
@@ -40,6 +49,8 @@ public sealed class GroundMob : MobBase
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);
+        if (feels && CurrentBehaviour is GroundedBehaviourActive { Target: { } player })
+            climber.Update(player.Position);
     }
 
     /// <summary>

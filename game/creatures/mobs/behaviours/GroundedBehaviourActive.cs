@@ -15,7 +15,8 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected Steering Steering { get; } = new(rotationSpeed, obstacleAvoidanceDeltaAngle);
 
-    protected Transform? Target { get; private set; }
+    /// <summary>The player whom the creature follows or from whom it runs.</summary>
+    public Transform? Target { get; private set; }
 
     protected float CurrentMovementAmount { get; private set; }
 
