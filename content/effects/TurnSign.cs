@@ -77,21 +77,31 @@ public sealed class TurnSign : Component
 
     protected override void OnLateUpdate()
     {
-        if (arrows.GetMarks() is not [var nearest, ..] marks)
+        var marks = arrows.GetMarks();
+        if (marks.Count == 0)
             return;
         var eye = cameraManager.GetGameCameraTransform();
         var player = cameraManager.GetFollowTarget()?.Position ?? eye.Position;
-        var isSeen = false;
-        for (var i = 0; i < marks.Count && !isSeen; i++)
-            isSeen = IsSeen(marks[i].Transform, eye.Position, player);
+        var (isSeen, way) = (false, Vector3.Zero);
+        for (var i = 0; i < marks.Count; i++)
+        {
+            var goal = marks[i].Transform;
+            isSeen = isSeen || IsSeen(goal, eye.Position, player);
+            // The goal that is nearest to the player, not to the camera: it stays the same while he looks round.
+            if (i == 0 || Vector3.Distance(goal.Position, player) < way.Length())
+                way = goal.Position - player;
+        }
         const float most = Patience / FadeSeconds;
         shown = talk.IsActive() ? 0 : Math.Clamp(shown + (isSeen ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, -most, 1 + most);
         Transform.LocalScale = new(Size * Math.Clamp(shown, 0, 1));
+        if (shown <= 0)
+            return;
         Transform.Rotation = eye.Rotation;
-        var way = nearest.Transform.Position - player;
         var (right, forward) = (Maths.Flat(eye.Right), Maths.Flat(eye.Forward));
         var turn = MathF.Atan2(Vector3.Dot(way, right), Vector3.Dot(way, forward)) * Maths.ToDegrees;
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
+        // Builds the shape at once. The renderer would build it on another thread, and leave out the arrow until then.
+        _ = shape.Mesh.Data;
     }
 
     /// <summary>Whether the arrow over a goal is easy to see: in the middle and on both sides.</summary>

@@ -28,6 +28,8 @@ public sealed class ArrowTests
             player.Step(1);
             hidden = sign.LocalScale.X > 0.2f || player.Game.In(IsSeen) ? 0 : hidden + 1;
             longest = Math.Max(longest, hidden);
+            // A shape that the renderer has to build would be missing from some pictures.
+            Assert.True(sign.LocalScale.X == 0 || sign.SceneObject.Get<MeshRenderer>()!.Mesh!.IsBuilt(0), $"No shape after {turned}.");
         }
         Assert.InRange(longest * GameClock.PhysicsStep, 0, 0.6);
 
