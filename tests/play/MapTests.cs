@@ -228,7 +228,8 @@ public sealed class MapTests : IDisposable
         player.Step(10);
         var tomb = map.GetShownMarks().Single(mark => mark.markType == MarkType.Tomb).mapMarkUI!;
         var invitation = ((MapView)player.Game.Bean<IMapView>()).Parts.Invitation.Rect().ScreenRect;
-        Assert.InRange(tomb.Label.RectTransform.ScreenRect.Y, invitation.Top, invitation.Top + 20);
+        var arrow = tomb.Beyond.Children[0].Rect().ScreenRect;
+        Assert.InRange(MathF.Min(arrow.Y, tomb.Label.RectTransform.ScreenRect.Y), invitation.Top, invitation.Top + 20);
         Assert.False(map.GetShownMarks().Single(mark => mark.buildingName == BuildingType.BoundaryPost).mapMarkUI!.Seen.Active);
         Assert.True(Height(MarkType.Tomb) > Height(MarkType.NPC), "The icon of a quest can cover the tomb.");
 
