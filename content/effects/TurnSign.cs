@@ -33,10 +33,10 @@ public sealed class TurnSign : Component
     private const float FadeSeconds = 0.2f;
 
     /// <summary>
-    /// Seconds for which the arrow over a goal has to be hidden or visible before this one appears or disappears. Otherwise, it would
-    /// flicker while the camera turns past a pole.
+    /// Seconds for which the arrow over a goal has to be hidden before this one appears, and visible before this one disappears.
+    /// Otherwise, it would flash while the camera turns past a pole or the player's back.
     /// </summary>
-    private const float Patience = 0.3f;
+    private const float HiddenSeconds = 0.35f, SeenSeconds = 1;
 
     private const float Thickness = 0.05f, Width = 0.1f, HeadWidth = 0.27f, HeadLength = 0.34f;
 
@@ -56,7 +56,12 @@ public sealed class TurnSign : Component
     private InteractMenuController menu = null!;
     private int firm, thin;
 
-    /// <summary>The share of its size that the arrow has. Beyond 0 and 1, the value only measures time.</summary>
+    private bool isNeeded;
+
+    /// <summary>Seconds for which <see cref="isNeeded"/> has been wrong. They count down while it is right.</summary>
+    private float wrongFor;
+
+    /// <summary>The share of its size that the arrow has.</summary>
     private float shown;
 
     public float Size { get; set; } = 0.33f;
@@ -73,7 +78,7 @@ public sealed class TurnSign : Component
         Transform.LocalScale = Vector3.Zero;
     }
 
-    protected override void OnDisabled() => shown = 0;
+    protected override void OnDisabled() => Hide();
 
     protected override void OnLateUpdate()
     {
@@ -91,10 +96,12 @@ public sealed class TurnSign : Component
             if (i == 0 || Vector3.Distance(goal.Position, player) < way.Length())
                 way = goal.Position - player;
         }
-        const float most = Patience / FadeSeconds;
-        shown = talk.IsActive() ? 0 : Math.Clamp(shown + (isSeen ? -1 : 1) * Engine.Clock.Delta / FadeSeconds, -most, 1 + most);
-        Transform.LocalScale = new(Size * Math.Clamp(shown, 0, 1));
-        if (shown <= 0)
+        if (talk.IsActive())
+            Hide();
+        else
+            Fade(isSeen);
+        Transform.LocalScale = new(Size * shown);
+        if (shown == 0)
             return;
         Transform.Rotation = eye.Rotation;
         var (right, forward) = (Maths.Flat(eye.Right), Maths.Flat(eye.Forward));
@@ -102,6 +109,18 @@ public sealed class TurnSign : Component
         shape.Mesh = shapes[(int)MathF.Round((turn + 180) / Step)];
         // Builds the shape at once. The renderer would build it on another thread, and leave out the arrow until then.
         _ = shape.Mesh.Data;
+    }
+
+    private void Hide() => (isNeeded, wrongFor, shown) = (false, 0, 0);
+
+    /// <param name="isSeen">Whether the arrow over a goal is visible now.</param>
+    private void Fade(bool isSeen)
+    {
+        var passed = Engine.Clock.Delta;
+        wrongFor = MathF.Max(0, wrongFor + (isSeen == isNeeded ? passed : -passed));
+        if (wrongFor > (isNeeded ? SeenSeconds : HiddenSeconds))
+            (isNeeded, wrongFor) = (!isNeeded, 0);
+        shown = Math.Clamp(shown + (isNeeded ? 1 : -1) * passed / FadeSeconds, 0, 1);
     }
 
     /// <summary>Whether the arrow over a goal is easy to see: in the middle and on both sides.</summary>

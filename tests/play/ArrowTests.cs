@@ -9,9 +9,10 @@ public sealed class ArrowTests
 {
     /// <summary>As the player turns, the arrow over his goal is for a while behind his own back, and behind the waymark.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(11)]
-    public void A_player_who_turns_round_always_sees_an_arrow(float away)
+    [InlineData(3, 1)]
+    [InlineData(11, 1)]
+    [InlineData(8, 5)]
+    public void A_player_who_turns_round_always_sees_an_arrow_and_none_that_flashes(float away, int speed)
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
@@ -21,17 +22,21 @@ public sealed class ArrowTests
         player.Step(30);
         var arrow = Find<WorldTargetMark>();
         var sign = Find<TurnSign>();
-        var (hidden, longest) = (0, 0);
-        for (var turned = 0; turned < 2400; turned++)
+        var (hidden, longest, shown, shortest) = (0, 0, 0, int.MaxValue);
+        for (var turned = 0; turned < 2400; turned += speed)
         {
-            player.Hand.MoveBy(Vector2.UnitX);
+            player.Hand.MoveBy(Vector2.UnitX * speed);
             player.Step(1);
             hidden = sign.LocalScale.X > 0.2f || player.Game.In(IsSeen) ? 0 : hidden + 1;
             longest = Math.Max(longest, hidden);
+            if (sign.LocalScale.X == 0 && shown > 0)
+                shortest = Math.Min(shortest, shown);
+            shown = sign.LocalScale.X > 0 ? shown + 1 : 0;
             // A shape that the renderer has to build would be missing from some pictures.
             Assert.True(sign.LocalScale.X == 0 || sign.SceneObject.Get<MeshRenderer>()!.Mesh!.IsBuilt(0), $"No shape after {turned}.");
         }
         Assert.InRange(longest * GameClock.PhysicsStep, 0, 0.6);
+        Assert.InRange(shortest * GameClock.PhysicsStep, 1, double.MaxValue);
 
         Transform Find<T>() where T : Component =>
             player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Single().Transform;
