@@ -51,8 +51,8 @@ public sealed class WorstGuestTests : IDisposable
         var enemy = Enter(room, code);
         room.Step(5);
         Assert.Equal(3, rooms.Players.Count);
-        for (var creature = 0L; creature < 1000; creature++)
-            Raise(NetworkEventCodes.SpawnLoot, new object[] { LootType.Mob1, host.Position, Quaternion.Identity, 1f, creature });
+        for (var i = 0; i < 1000; i++)
+            Raise(NetworkEventCodes.SpawnLoot, new object[] { LootType.Mob1, host.Position, Quaternion.Identity, 1f, 0L });
         var ground = host.Game.Bean<IWorldInventoryManager>();
         Assert.InRange(host.Game.In(() => ground.GetLootsWithin(50).Count), 1, 200);
         var records = rooms.CurrentRoom!.Properties

@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -247,6 +248,20 @@ public sealed class PackTests
                 friends.Room.Step(100);
                 Assert.Equal(++deer, Skins(host));
             }
+    }
+
+    [Fact]
+    public void A_deer_leaves_its_skin_even_if_a_tampered_game_has_asked_for_its_loot_before()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(host, 12), Quaternion.Identity));
+        friends.Room.Until(() => Find(guest, id) is not null, what: "The guest sees the deer");
+        guest.In(() => guest.Bean<ILootManager>().SendLootEvent("", default, Quaternion.Identity, 1, Find(guest, id)!.NetworkObject.Id));
+        friends.Room.Settle();
+        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 1000, LootMultiplier = 1 }));
+        friends.Room.Until(() => Skins(host) == 1, 2, "The deer's skin lies on the ground");
     }
 
     [Fact]

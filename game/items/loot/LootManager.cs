@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Global.Tutorial;
 
 namespace Drelan.Kesh.Mission.Loot;
@@ -21,6 +22,7 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly ITutorialManager tutorialManager = null!;
+    [Inject] private readonly IMobManager mobManager = null!;
 
     /// <summary>The creatures whose loot has been dropped.</summary>
     private readonly HashSet<long> looted = [];
@@ -53,9 +55,16 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
         if (Engine.Rooms.IsMaster && raised is { Code: NetworkEventCodes.SpawnLoot, Content: object?[] content }
             && content is [string lootName, Vector3 place, Quaternion rotation, float multiplier, long creature, ..]
             && float.IsFinite(multiplier) && float.IsFinite(place.LengthSquared()) && IsInPace(raised.Sender)
-            && (creature == 0 || looted.Add(creature)))
+            && (creature == 0 || Owns(raised.Sender, creature) && looted.Add(creature)))
             Add(lootName, place, rotation, Math.Clamp(multiplier, 0, MaxMultiplier));
     }
+
+    /// <summary>
+    /// Whether a player owns a creature. Otherwise, a tampered game could ask for the loot of living creatures, which would then leave
+    /// nothing when they die.
+    /// </summary>
+    private bool Owns(int player, long creature) => mobManager.GetNearMobs(float.PositiveInfinity)
+        .Exists(mob => mob.NetworkObject.Id == creature && mob.NetworkObject.OwnerActor == player);
 
     private bool IsInPace(int player)
     {
