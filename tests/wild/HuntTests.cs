@@ -234,7 +234,13 @@ public sealed class HuntTests : IDisposable
         foreach (var (kind, yaw) in new[] { (MobType.Boar, 180), (MobType.Wolf, 0), (MobType.Imp, 90), (MobType.Volkolak, 0) })
         {
             var beast = Spawn(kind, origin - 6.5f * Vector3.Transform(Vector3.UnitZ, Maths.Yaw(yaw)), yaw);
-            Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 6, $"{kind} reaches the player");
+            var highest = 0f;
+            Game.Until(() =>
+            {
+                highest = Math.Max(highest, beast.Transform.Position.Y - origin.Y);
+                return health.GetHealth() < health.GetMaxHealth() - 2;
+            }, 6, $"{kind} reaches the player");
+            Assert.True(highest < 0.5f, $"{kind} was thrown {highest} m above the floor.");
             Game.In(() =>
             {
                 Mobs.UnspawnMob(beast);
@@ -244,26 +250,29 @@ public sealed class HuntTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_doorstep_keeps_an_imp_out_of_a_house_without_a_door()
+    [Theory]
+    [InlineData(MobType.Imp, 0)]
+    [InlineData(MobType.Imp, -1)]
+    [InlineData(MobType.Boar, 0)]
+    [InlineData(MobType.Wolf, -1)]
+    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch)
     {
-        var (buildings, origin) = (Game.Bean<IBuildingManager>(), player.Position + FloorPlan.Step * Vector3.UnitY);
+        var ground = player.Position;
         Game.In(() =>
         {
-            buildings.SetFreeBuild(true);
-            foreach (var part in new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 0)
-                .Walls(0, 0, 0, 0, 0).Parts)
-                buildings.BuildOnWorldPoint(part.Piece.Tag, origin + part.Place, Maths.Yaw(part.Yaw), part.Place.Y == 0, false, null);
+            Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0)
+                .Raise(Game.Bean<IBuildingManager>(), ground, 0);
         });
         Game.Step(60);
-        var imp = Spawn(MobType.Imp, origin - 5 * Vector3.UnitZ, 0);
+        var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
         for (var i = 0; i < 250; i++)
         {
             Game.Step();
-            nearest = Math.Min(nearest, Maths.Flat(imp.Transform.Position - origin).Length());
+            nearest = Math.Min(nearest, Maths.Flat(beast.Transform.Position - ground).Length());
         }
-        Assert.InRange(nearest, 1, 2);
+        Assert.InRange(nearest, 1.4f, 2.2f);
     }
 
     [Fact]

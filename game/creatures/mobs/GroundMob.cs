@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
@@ -44,13 +43,12 @@ public sealed class GroundMob : MobBase
         // Only the owner moves the creature, so only he needs the sensors.
         var feels = IsMine && CurrentBehaviour == ActiveBehaviour;
         var isAtWater = feels && Transform.Position.Y < Lowest + WaterCheckDistance;
-        CurrentBehaviour.SetSensors(FrontSensor.Triggered || (isAtWater && IsTooDeep(0)),
+        var isAtDoor = feels && climber.Update();
+        CurrentBehaviour.SetSensors(FrontSensor.Triggered || isAtDoor || (isAtWater && IsTooDeep(0)),
             LeftSensor.Triggered || (isAtWater && IsTooDeep(-SideAngle)), RightSensor.Triggered || (isAtWater && IsTooDeep(SideAngle)));
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);
-        if (feels && CurrentBehaviour is GroundedBehaviourActive { Target: { } player })
-            climber.Update(player.Position);
     }
 
     /// <summary>

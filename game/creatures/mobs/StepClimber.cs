@@ -1,56 +1,71 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Building;
 
 namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
-/// Lifts a walking creature on to floors, beds and other low things that stop it. It can't walk round them, as its sensors only notice what
-/// is higher than its knees.
+/// Lifts a walking creature on to floors, beds and other low things in its way, and stops it before doorways, so that players are safe in
+/// a house even with its door open. The creature's sensors notice neither. If it ran against the edge of a floor, it would get stuck or be
+/// thrown into the air.
 /// </summary>
 internal sealed class StepClimber(SceneObject creature)
 {
-    /// <summary>Heights of the lowest thing that stops a creature, and of the highest that it climbs, in metres.</summary>
-    private const float Lowest = 0.05f, Highest = 0.4f;
+    /// <summary>Heights of the lowest and of the highest thing that a creature climbs, in metres.</summary>
+    private const float Lowest = 0.03f, Highest = 0.4f;
 
-    /// <summary>How far before the body a step is found, in metres.</summary>
+    /// <summary>How far before the body steps and doorways are always found, in metres.</summary>
     private const float Search = 0.05f;
 
-    /// <summary>Height above the floor at which walls stand in the way even where they have a door, in metres.</summary>
-    private const float Lintel = 2.2f;
+    /// <summary>How long before the arrival at a step or a doorway a moving creature finds it, in seconds.</summary>
+    private const float Foresight = 0.12f;
 
     /// <summary>How fast a creature climbs, in metres a second.</summary>
-    private const float Speed = 1.5f;
+    private const float ClimbingSpeed = 2.5f;
+
+    /// <summary>Speed in metres a second below which a creature doesn't climb, as it would float before the step.</summary>
+    private const float Slowest = 0.3f;
+
+    /// <summary>Height of the middle of a lintel above the floor, in metres.</summary>
+    private const float Lintel = 2.25f;
 
     private readonly Physics physics = creature.Engine.Physics;
     private readonly int built = creature.Engine.Layers.Mask(GameLayers.Building);
     private readonly Body body = creature.Get<Body>()!;
     private readonly Animator animator = creature.Get<Animator>()!;
     private readonly CapsuleCollider legs = creature.Get<CapsuleCollider>()!;
-    private readonly SphereCollider breast = creature.Get<SphereCollider>()!;
-    private Vector3 last;
+    private bool isClimbing;
 
-    /// <summary>Has to be called in each physics step.</summary>
-    /// <param name="player">Position of the player whom the creature hunts, or from whom it runs.</param>
-    public void Update(Vector3 player)
+    /// <summary>Has to be called in each physics step while the creature hunts or flees.</summary>
+    /// <returns>Whether the creature is at a doorway or a wall, and has to turn away.</returns>
+    public bool Update()
     {
-        var moved = Maths.Flat(creature.Transform.Position - last).Length();
-        last = creature.Transform.Position;
-        // Rays take time, so they are only cast while something holds the creature back.
-        if (animator.AppliesMotion && moved < Maths.Flat(animator.Velocity).Length() * GameClock.PhysicsStep / 2
-            && (IsStepBefore(legs.Radius, player) || IsStepBefore(breast.Offset.Z + breast.Radius, player)))
-            body.Velocity = body.Velocity with { Y = Speed };
+        if (!animator.AppliesMotion)
+            return false;
+        var (feet, forward, pace) = (creature.Transform.Position, creature.Transform.Forward, Maths.Flat(animator.Velocity).Length());
+        var ahead = legs.Radius + Search + pace * Foresight;
+        var step = StepBefore(feet, forward * ahead);
+        if (physics.Raycast(feet + Vector3.UnitY * (step + Lintel), forward, out var wall, ahead, built)
+            && wall.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.Wall })
+        {
+            var room = Math.Max(0, wall.Distance - legs.Radius);
+            body.Velocity = forward * Math.Min(pace, room / GameClock.PhysicsStep) + Vector3.UnitY * Math.Min(0, body.Velocity.Y);
+            return true;
+        }
+        var climbed = isClimbing;
+        isClimbing = step > 0 && pace > Slowest;
+        if (isClimbing)
+            body.Velocity = body.Velocity with { Y = ClimbingSpeed };
+        else if (climbed)
+            // At the top, the creature would fly on.
+            body.Velocity = body.Velocity with { Y = Math.Min(0, body.Velocity.Y) };
+        return false;
     }
 
-    /// <param name="front">Distance from the creature's middle to the part of its body that the step may stop, in metres.</param>
-    private bool IsStepBefore(float front, Vector3 player)
+    /// <summary>Returns the height of the step in the creature's way, in metres. 0 if there is none.</summary>
+    private float StepBefore(Vector3 feet, Vector3 way)
     {
-        var (knees, way) = (creature.Transform.Position + Vector3.UnitY * Highest, creature.Transform.Forward * (front + Search));
-        if (!physics.Raycast(knees + way, -Vector3.UnitY, out var top, Highest - Lowest, built) || top.Normal.Y < 0.99f
-            || physics.Raycast(knees, way, out _, way.Length(), built))
-            return false;
-        // A player in a house is safe, even with its door open: no creature climbs while a wall or lintel is between them. The ray begins
-        // further back, as a creature at the doorstep is below the lintel already.
-        var from = knees - way + Vector3.UnitY * (Lintel - top.Distance);
-        var line = player with { Y = from.Y } - from;
-        return !physics.Raycast(from, line, out _, line.Length(), built);
+        var knees = feet + Vector3.UnitY * Highest;
+        return physics.Raycast(knees + way, -Vector3.UnitY, out var top, Highest - Lowest, built) && top.Normal.Y > 0.99f
+            && !physics.Raycast(knees, way, out _, way.Length(), built) ? Highest - top.Distance : 0;
     }
 }

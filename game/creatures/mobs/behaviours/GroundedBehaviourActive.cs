@@ -15,8 +15,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected Steering Steering { get; } = new(rotationSpeed, obstacleAvoidanceDeltaAngle);
 
-    /// <summary>The player whom the creature follows or from whom it runs.</summary>
-    public Transform? Target { get; private set; }
+    protected Transform? Target { get; private set; }
 
     protected float CurrentMovementAmount { get; private set; }
 
