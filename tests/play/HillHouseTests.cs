@@ -203,6 +203,28 @@ public sealed class HillHouseTests
             player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
     }
 
+    [Fact]
+    public void The_ground_does_not_rise_to_a_floor_of_an_old_world()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, land, home, place) = (player.Game, player.Game.Bean<ITerrainManager>(), player.Position, new Vector3(700, 20, 0));
+        player.Shorten(place);
+        Assert.True(game.In(() => land.TryGetPointOnTerrain(place, out place)));
+        player.Shorten(home);
+        player.Until(() => land.GetTerrainOnPoint(place) is null, "The land below the floor is no longer loaded");
+        // As in old worlds, the record doesn't say yet whether the ground holds the floor. The ramp of another floor was below it.
+        game.In(() =>
+        {
+            game.Bean<IBuildingManager>().SetFreeBuild(true);
+            game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.WoodenFloor, place + Vector3.UnitY * 3, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        player.Shorten(place);
+        player.Step(20);
+        Assert.True(game.In(() => land.TryGetPointOnTerrain(place, out var ground) && MathF.Abs(ground.Y - place.Y) < 0.01f));
+    }
+
     /// <summary>The argument is whether the player looked at the ground when he built the floors, not at another piece.</summary>
     [Theory]
     [InlineData(true)]

@@ -49,14 +49,17 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// Decides whether the ground holds a floor, also if it was joined to another piece. Returns the unchanged state for other buildings,
     /// if that is decided already, and while the land is not loaded.
     /// </summary>
-    public BuildingState Survey(in BuildingState state, bool isJoined)
+    /// <param name="isOnBareGround">
+    /// Whether the player puts up the floor now and looks at bare ground, which other floors may have raised. In old worlds, such ground
+    /// held no floors, and must not rise to them now.
+    /// </param>
+    public BuildingState Survey(in BuildingState state, bool isOnBareGround)
     {
         if (state.surveyed || !home.Engine.Templates.TryFind(state.buildingName, out var template)
             || template.Model.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
             return state;
         // A house does not lose its hold if a cellar was dug below it.
-        return ground.StandsOnGround(
-            PlacedAt(piece.Plan, state), aboveCellars: state.grounded, isOnBareGround: state.grounded && !isJoined) is { } stands
+        return ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: state.grounded, isOnBareGround) is { } stands
             ? state with { grounded = stands, surveyed = true }
             : state;
     }
@@ -139,7 +142,7 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
         {
             if (building.gameObject?.Get<AnchoredBuilding>() is not { PartType: PartType.Floor } piece)
                 continue;
-            var state = Survey(building.state, building.IsJoined);
+            var state = Survey(building.state, isOnBareGround: false);
             SetGrounded(piece, IsHeld(piece, state, building.IsJoined));
             if (state != building.state)
                 surveyed.Add(new(state, building.linkedBuildingGuid) { owner = building.owner });
@@ -155,8 +158,8 @@ internal sealed class BuildingObjects(SceneObject home) : IPostInject
     /// Whether the ground holds a piece. Tampered games write records of grounded floors high in the air, to which the ground would rise.
     /// </summary>
     private bool IsHeld(AnchoredBuilding piece, in BuildingState state, bool isJoined) => state.grounded
-        && (!piece.IsFloor()
-            || ground.StandsOnGround(PlacedAt(piece.Plan, state), aboveCellars: true, isOnBareGround: !isJoined) != false);
+        && (!piece.IsFloor() || ground.StandsOnGround(
+            PlacedAt(piece.Plan, state), aboveCellars: true, isOnBareGround: state.surveyed && !isJoined) != false);
 
     private static Placed PlacedAt(PiecePlan plan, in BuildingState state) =>
         new(plan, state.position, Snapping.Heading(Vector3.Transform(Vector3.UnitZ, state.rotation)));

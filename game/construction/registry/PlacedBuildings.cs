@@ -118,7 +118,7 @@ internal sealed class PlacedBuildings(
     {
         // Saves round all numbers. Round the place now, as the piece could otherwise touch other neighbours after a restart.
         var saved = serializer.Deserialize<BuildingState>(serializer.Serialize(building.state));
-        building.state = objects!.Survey(saved, building.IsJoined);
+        building.state = objects!.Survey(saved, isOnBareGround: saved.grounded && !building.IsJoined);
         sync.ConcurrentChange([BuildingInstance.FreePlace(building.state)], [building], null, price);
         SaveSoon();
     }
