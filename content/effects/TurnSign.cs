@@ -54,8 +54,13 @@ public sealed class TurnSign : Component
     private IDialogsView talk = null!;
     private MeshRenderer shape = null!;
     private InteractMenuController menu = null!;
+
+    /// <summary>
+    /// The layers that hide an arrow: those whose things always do, and those whose things dissolve close to the camera.
+    /// </summary>
     private int firm, thin;
 
+    /// <summary>Whether this arrow appears or stays, as the player sees none over a goal. It disappears otherwise.</summary>
     private bool isNeeded;
 
     /// <summary>Seconds for which <see cref="isNeeded"/> has been wrong. They count down while it is right.</summary>
