@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
 using Drelan.SelectiveStrings;
@@ -67,6 +68,10 @@ internal class BuilderPlayer(EngineOptions? options = null) : SoloPlayer(options
         Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(place));
         Until(() => !Avatar!.GetRigidbody().IsKinematic, "The land at the new place is loaded");
     }
+
+    /// <summary>Returns the point of the ground above or below a place; the origin if no land is loaded there.</summary>
+    public Vector3 GroundAt(Vector3 place) => Game.In(() =>
+        Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
 
     private TreeInstanceInfo Nearest(string[] kinds)
     {

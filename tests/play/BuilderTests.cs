@@ -218,9 +218,7 @@ public sealed class BuilderTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Shorten(new(-37, 0, 81));
-        var back = player.Game.In(() =>
-            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(new(-37, 0, 93.6f), out var ground) ? ground : default)
-            + Vector3.UnitY * FloorPlan.Step;
+        var back = player.GroundAt(new(-37, 0, 93.6f)) + Vector3.UnitY * FloorPlan.Step;
         player.Settle(new(8, 0, 8), back, new HouseDrawing("Wooden").Floors(0, 0, -1, 0, 0));
         player.RunTo(back);
         Assert.Equal(back.Y, player.Position.Y, 0.1f);

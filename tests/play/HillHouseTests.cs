@@ -19,7 +19,7 @@ public sealed class HillHouseTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Shorten(new(-37, 0, 80));
-        var front = Ground(new(-37, 0, 88)) + Vector3.UnitY * FloorPlan.Step;
+        var front = player.GroundAt(new(-37, 0, 88)) + Vector3.UnitY * FloorPlan.Step;
         var buildings = player.Settle(new(8, 0, 0), front,
             new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 3).Walls(0, 0, 0, 0, 3).Floors(1, 0, 0, 0, 3));
         var back = front + new Vector3(0, 2.4f, 7.2f);
@@ -32,7 +32,7 @@ public sealed class HillHouseTests
                     buildings.RemoveBuilding(floor.gameObject!, removedByMe: true, saveToRemote: true, moved: false);
         });
         player.Step(5);
-        Assert.InRange(Ground(back).Y, back.Y - 1, back.Y);
+        Assert.InRange(player.GroundAt(back).Y, back.Y - 1, back.Y);
         // Nothing is stuck in the floor to which the ground has risen.
         Assert.Equal(back.Y, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenBed)[0].state.position.Y), 0.01f);
 
@@ -45,9 +45,6 @@ public sealed class HillHouseTests
 
         bool IsGrounded() => player.Game.In(() => player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.WoodenFloor)
             .MaxBy(floor => floor.state.position.Y + floor.state.position.Z)!.gameObject!.Get<AnchoredBuilding>()!.IsGrounded);
-
-        Vector3 Ground(Vector3 place) => player.Game.In(() =>
-            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
     }
 
     [Fact]
@@ -128,8 +125,7 @@ public sealed class HillHouseTests
         var place = Post().state.position;
         player.Game.In(() => buildings.ChangeBuildingPosition(Post().state.guid, place - Vector3.UnitY));
         player.Step(100);
-        Assert.Equal(player.Game.In(() => player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 0),
-            Post().state.position.Y, 0.05f);
+        Assert.Equal(player.GroundAt(place).Y, Post().state.position.Y, 0.05f);
 
         BuildingInstance Post() => buildings.GetBuildingByName(BuildingType.BoundaryPost)[0];
     }
@@ -178,11 +174,11 @@ public sealed class HillHouseTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Shorten(new(22, 0, 99));
-        var (upper, lower) = (Ground(new(22, 0, 97.8f)) with { Z = 96.2f }, new Vector3(22, 0, 91.4f));
+        var (upper, lower) = (player.GroundAt(new(22, 0, 97.8f)) with { Z = 96.2f }, new Vector3(22, 0, 91.4f));
         var buildings = player.Settle(new(8, 0, 0), upper, new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0));
-        player.Shorten(Ground(lower - new Vector3(3.5f, 0, 0)));
+        player.Shorten(player.GroundAt(lower - new Vector3(3.5f, 0, 0)));
         player.Choose("House", "Wooden floor");
-        player.LookAt(Ground(lower));
+        player.LookAt(player.GroundAt(lower));
         player.PutUp();
         var floor = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).Single().state.position);
         player.Choose("House", "Log wall");
@@ -197,10 +193,7 @@ public sealed class HillHouseTests
         player.PlayAlone();
         player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
         player.Step(5);
-        Assert.InRange(Ground(floor).Y, floor.Y - 0.5f, floor.Y);
-
-        Vector3 Ground(Vector3 place) => player.Game.In(() =>
-            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+        Assert.InRange(player.GroundAt(floor).Y, floor.Y - 0.5f, floor.Y);
     }
 
     [Fact]
@@ -234,7 +227,7 @@ public sealed class HillHouseTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         player.Shorten(new(-37, 0, 80));
-        var place = Ground(88) + Vector3.UnitY * FloorPlan.Step;
+        var place = player.GroundAt(new(-37, 0, 88)) + Vector3.UnitY * FloorPlan.Step;
         var buildings = player.Settle(new(8, 0, 0), place, new HouseDrawing("Wooden"));
         player.Game.In(() =>
         {
@@ -252,9 +245,6 @@ public sealed class HillHouseTests
         player.Step(5);
         Assert.All(before.Zip(Heights()), height => Assert.Equal(height.First, height.Second, 0.02f));
 
-        float[] Heights() => [.. Enumerable.Range(76, 16).Select(z => Ground(z).Y)];
-
-        Vector3 Ground(float z) => player.Game.In(() =>
-            player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(new(-37, 0, z), out var ground) ? ground : default);
+        float[] Heights() => [.. Enumerable.Range(76, 16).Select(z => player.GroundAt(new(-37, 0, z)).Y)];
     }
 }
