@@ -45,10 +45,10 @@ public sealed class DialogTests
                             open.Push(next);
             Assert.Contains(seen, node => node.Answers.Any(answer => answer.NextNode is null));
             Assert.All(seen, node => Assert.NotEmpty(node.Phrases));
-            Assert.Empty(seen.SelectMany(node =>
+            Faults.None(seen.SelectMany(node =>
                 node.Phrases.Select(phrase => phrase.PhraseText).Concat(node.Answers.Select(answer => answer.AnswerText))).Except(written));
             if (dialog.Speaker.Length > 0)
-                Assert.Empty(new[] { $"{dialog.Speaker}_NAME", $"{dialog.Speaker}_INFO" }.Except(written));
+                Faults.None(new[] { $"{dialog.Speaker}_NAME", $"{dialog.Speaker}_INFO" }.Except(written));
         }
         // Texts for players who have beaten Vizuv replace others.
         const string Ending = "_VICTORY";

@@ -102,7 +102,7 @@ public sealed class StatTests
 
     /// <summary>The content computes many of their names from the strength of a food, so a stronger food may need new ones.</summary>
     [Fact]
-    public void Every_effect_uses_modifiers_that_exist() => Assert.Empty(PlayerEffects.All
+    public void Every_effect_uses_modifiers_that_exist() => Faults.None(PlayerEffects.All
         .SelectMany(effect => effect.StatModifiers)
         .Select(used => used.StatModifier)
         .Except(StatModifiers.All.Select(modifier => modifier.GetName())));

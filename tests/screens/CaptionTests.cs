@@ -41,7 +41,7 @@ public sealed class CaptionTests
         {
             game.In(() => texts.ChangeLanguage(language));
             game.Step();
-            Assert.Equal([], captions.Where(IsTooLong).Select(caption => $"{language}: {caption.Text}"));
+            Faults.None(captions.Where(IsTooLong).Select(caption => $"{language}: {caption.Text}"));
         }
     }
 

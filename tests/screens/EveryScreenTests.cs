@@ -52,7 +52,7 @@ public sealed class EveryScreenTests
             }
             guide.Resize(1280, 720);
         }
-        Assert.Empty(found);
+        Faults.None(found);
 
         void Read(string where) => found.AddRange(MisprintsIn(game, where));
     }
@@ -93,7 +93,7 @@ public sealed class EveryScreenTests
             else if (open is not (IGameStartView or IFirstCustomizationView or SleepView or BlackoutPanelView or CommonGameView))
                 found.Add($"{stop.Name}: Escape does not close {open}");
         }
-        Assert.Empty(found);
+        Faults.None(found);
         Assert.InRange(left, 30, int.MaxValue);
 
         // Elements that fill the screen are only the background for others.
@@ -171,7 +171,7 @@ public sealed class EveryScreenTests
                 found.AddRange(MisprintsIn(game, $"{stop.Name} {language}"));
             }
         }
-        Assert.Empty(found);
+        Faults.None(found);
         Assert.InRange(seen, 20, int.MaxValue);
 
         string[] Keys() => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<KeyName>())
@@ -196,11 +196,11 @@ public sealed class EveryScreenTests
             stop.Name.StartsWith("screen-", StringComparison.Ordinal) && stop.From == Resident.Life))
         {
             guide.Visit(stop);
-            Assert.Empty(Die());
+            Faults.None(Die());
         }
         var isAccepted = false;
         game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, () => isAccepted = true, "", "", ""));
-        Assert.Empty(Die());
+        Faults.None(Die());
         Assert.False(isAccepted);
 
         // Returns the screens that are still open, without the one on which the player can come back to life.
@@ -233,7 +233,7 @@ public sealed class EveryScreenTests
             }
         }
         Assert.NotEmpty(lessons);
-        Assert.Empty(found);
+        Faults.None(found);
     }
 
     [Fact]
@@ -254,7 +254,7 @@ public sealed class EveryScreenTests
                     .Where(_ => card.LayInto(card.RectTransform.Size).Lines.TearsWords).Select(name => $"{language}: {name}").ToArray();
             }).ToArray();
         });
-        Assert.Empty(found);
+        Faults.None(found);
     }
 
     private static string[] MisprintsIn(TestGame game, string where) => game.In(() =>

@@ -126,11 +126,12 @@ public sealed partial class LocalizationTests
     public void Every_language_has_the_keys_and_placeholders_of_English()
     {
         var english = LocalizationFileManager.Parse(Texts.Written[LanguageType.En]);
-        Assert.Equal([], english.Keys.Except(LocalizationFileManager.Parse(Texts.Written[LanguageType.Ru]).Keys));
+        var russian = LocalizationFileManager.Parse(Texts.Written[LanguageType.Ru]);
+        Faults.None(english.Keys.Except(russian.Keys).Select(key => $"{key} has no Russian text"));
         foreach (var (language, file) in Texts.Written)
         {
             var texts = LocalizationFileManager.Parse(file);
-            Assert.Equal([], texts.Keys.Except(english.Keys).Select(key => $"only {language} has {key}"));
+            Faults.None(texts.Keys.Except(english.Keys).Select(key => $"only {language} has {key}"));
             Assert.All(texts, pair =>
                 Assert.Equal((language, pair.Key, Places(english[pair.Key])), (language, pair.Key, Places(pair.Value))));
             Assert.DoesNotContain(texts, pair => pair.Value.Length == 0);
@@ -163,7 +164,7 @@ public sealed partial class LocalizationTests
             select $"{record.GetName()}: {property.Name} = {key}";
         missing = missing.Concat(SelectiveStringTagsContainer.PlayerStats.Append(BoxInstance.TombWord.Trim('{', '}'))
             .Where(key => !english.ContainsKey(key)));
-        Assert.True(!missing.Any(), string.Join("\n", missing));
+        Faults.None(missing);
     }
 
     private static string Places(string text) => string.Join(" ", Place().Matches(text).Select(place => place.Value).Order().Distinct());

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Tests.Core.Content;
 public sealed class ContentCheckTests
 {
     [Fact]
-    public void All_content_passes_the_content_check() => Assert.Empty(ContentCheck.Faults(ContentDatabases.All));
+    public void All_content_passes_the_content_check() => Faults.None(ContentCheck.Faults(ContentDatabases.All));
 
     [Fact]
     public void The_content_check_finds_every_kind_of_fault()
@@ -48,7 +48,7 @@ public sealed class ContentCheckTests
                 .GroupBy(field => field.GetRawConstantValue())
                 .Where(same => same.Count() > 1)
                 .Select(same => $"{type.Name}: {string.Join(", ", same.Select(field => field.Name))}"));
-        Assert.Equal([], copies);
+        Faults.None(copies);
     }
 
     private sealed record Course(string Food)

@@ -17,6 +17,6 @@ public class IconTests
             from icon in new[] { record.GetIcon(), record.GetMapIcon(), record.GetTrackWidgetIcon(), record.GetInteractIcon() }
             where !string.IsNullOrEmpty(icon) && !Icons.Knows(icon)
             select $"{((IInfo)record).GetName()}: {icon}";
-        Assert.Empty(named.Distinct());
+        Faults.None(named.Distinct());
     }
 }

@@ -15,7 +15,7 @@ public sealed class ForageLookTests
     private const float Enough = 700;
 
     [Fact]
-    public void Forage_is_easy_to_tell_from_grass_and_daisies() => Assert.Empty(
+    public void Forage_is_easy_to_tell_from_grass_and_daisies() => Faults.None(
         from growth in Growths.All
         where growth.IsForage || growth.IsSource
         let look = GrowthLook.Of(growth.Tag, growth.Variant)

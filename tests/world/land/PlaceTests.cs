@@ -25,7 +25,7 @@ public sealed class PlaceTests
             .Select(source => (source.TerrainTreeType, Limit: source.InactiveSourcesLimit))
             .Where(source => source.Limit < int.MaxValue)
             .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, Limit: forage.MaxPicketUpCount)));
-        Assert.Empty(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind =>
+        Faults.None(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind =>
             $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
     }
 
