@@ -8,7 +8,10 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>How each kind of creature behaves and fights. Its health, loot and territories are in <see cref="Wildlife"/>.</summary>
+/// <summary>
+/// How each kind of creature behaves and fights. Its health, loot and territories are in <see cref="Wildlife"/>, its body and speed in
+/// <see cref="Puppets.Creatures"/>, and its voice in <see cref="Sounds.CreatureSounds"/>.
+/// </summary>
 public static class Beasts
 {
     private static readonly Dictionary<string, Way> ways = new()

@@ -22,25 +22,6 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
     /// <summary>Number of homes of each kind that are placed at the distance where the kind is first met.</summary>
     private const int FirstHomes = 3;
 
-    private static readonly Dictionary<string, Func<Ground, float>> homes = new()
-    {
-        [MobType.Hare] = g => g.Meadow + g.Edge,
-        [MobType.Duck] = g => g.Water * Maths.SmoothStep(0.85f, 0.6f, g.Pond),
-        [MobType.Owl] = g => g.Edge + 0.15f * g.Forest,
-        [MobType.Fox] = g => g.Edge + 0.3f * g.Forest,
-        [MobType.Deer] = g => g.Edge + 0.4f * g.Forest * g.Leaves,
-        [MobType.Boar] = g => g.Forest * (0.3f + g.Leaves),
-        [MobType.Wolf] = g => g.Forest,
-        [MobType.Moose] = g => g.Shore + 0.3f * g.Forest,
-        [MobType.Utopec] = g => g.Shore,
-        [MobType.Pushchevik] = g => g.Wood,
-        [MobType.Tsytsoha] = g => g.Wood * g.Leaves,
-        [MobType.Imp] = g => g.Wood * (1 - g.Leaves),
-        [MobType.ImpGreen] = g => g.Wood * (1 - g.Leaves),
-        [MobType.Baga] = g => g.Wood,
-        [MobType.Volkolak] = g => g.Wood,
-    };
-
     public override void Run(TileWork tile)
     {
         var (masks, places) = (tile.GetResult<GroundMasks>(), tile.GetResult<Places>());
@@ -67,7 +48,7 @@ public sealed class WildlifeStage(Func<string, Template> homeOf) : LandStage
         (x, z) = (MathF.Round(x * PlacesPerMetre) / PlacesPerMetre, MathF.Round(z * PlacesPerMetre) / PlacesPerMetre);
         if (!tile.Rect.Contains(x, z)
             || new Vector2(x, z).Length() < territory.From - 1
-            || luck >= homes[territory.Creature](masks.At(x, z))
+            || luck >= territory.Where(masks.At(x, z))
             || !places.IsFree(x, z))
             return false;
         var height = territory.Creature switch

@@ -15,6 +15,7 @@ public sealed record Creature(PuppetKind Kind, AnimatorGraph Graph)
 /// <summary>The figures of wild animals, folklore monsters and pets, by tag.</summary>
 public static class Creatures
 {
+    /// <summary>The plain numbers are full speeds in metres a second. Players run at 4.5.</summary>
     private static readonly Dictionary<string, Creature> wild = new()
     {
         [MobType.Wolf] = Hunter(Animals.Wolf, 6.2f),
@@ -71,7 +72,6 @@ public static class Creatures
         Attacks = attacks,
     };
 
-    /// <param name="speed">Full speed in metres per second. Players run at 4.5.</param>
     private static Creature Monster(Human kind, float speed, params ClipSet[] attacks) =>
         new(kind, CreatureGraph.For(MonsterClips.For(HumanGait.PaceFor(kind.Rig, speed))))
     {

@@ -1,4 +1,5 @@
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Content;
@@ -17,10 +18,11 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void Every_creature_and_character_has_a_body()
+    public void Every_creature_and_character_has_a_body_and_every_wild_creature_a_voice()
     {
         foreach (var (_, creature) in AllCreatures())
             Assert.InRange(creature.Kind.Mesh(creature.Kind.Pieces).Triangles, 500, 16_000);
+        Assert.All(TagsOf(typeof(MobType)), mob => Assert.NotEmpty(CreatureSounds.Of(mob).All));
         foreach (var npc in TagsOf(typeof(NPCName)).Concat(TagsOf(typeof(SpecialistNPCType))))
             Assert.True(People.Find(npc) is { } person && person.Pieces.All(person.Has), npc);
     }
