@@ -8,7 +8,8 @@ internal static class QuestPictures
     private static readonly Color morning = Color.Hex("E3A650"), day = Color.Hex("78A9C4"), evening = Color.Hex("D98A4A"),
         night = Color.Hex("4B4A78"), thicket = Color.Hex("6E5A8C"), storm = Color.Hex("5F7F86");
 
-    public static IReadOnlyList<(string Icon, Sprite Picture)> All { get; } =
+    /// <summary>Those of all quests, in the order of their numbers.</summary>
+    private static readonly (string Icon, Sprite Picture)[] all =
     [
         ("campfire:honey", Cut(night, new("moon:cream", 0.13f, 0.5f, 0.4f), new("pine-tree:night", 0.28f, 0.16f, 0.74f),
             new("wolf-howl:night", 0.41f, 0.18f, 0.36f),
@@ -100,6 +101,9 @@ internal static class QuestPictures
             new("throne-king:leaf", 0.55f, 0.08f, 0.82f), new("waves:frost", 0.55f, 0.02f, 0.26f), new("gems:honey", 0.73f, 0.08f, 0.3f),
             new("willow-tree:leaf", 0.9f, 0.14f, 0.8f))),
     ];
+
+    public static (string Icon, Sprite Picture) Of(int quest) =>
+        quest <= all.Length ? all[quest - 1] : throw new ArgumentException($"Quest {quest} has no picture.");
 
     private static LubokSprite Cut(Color sky, params Print[] prints) => new(sky, prints);
 }

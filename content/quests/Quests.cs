@@ -8,20 +8,20 @@ public static class Quests
 {
     public static IReadOnlyList<QuestInfo> All { get; } = Build();
 
-    private static List<QuestInfo> Build()
+    private static IReadOnlyList<QuestInfo> Build()
     {
-        var quests = new List<QuestInfo>();
+        var quests = new OrderedDictionary<int, QuestInfo>();
         foreach (var step in QuestLine.All)
         {
-            var (icon, picture) = QuestPictures.All[step.Number - 1];
-            quests.Add(new(step.Tag)
+            var (icon, picture) = QuestPictures.Of(step.Number);
+            quests.Add(step.Number, new(step.Tag)
             {
                 Icon = icon,
                 Picture = picture,
                 Title = step.Tag,
                 Description = $"{step.Tag}_INFO",
-                Priority = step.Number,
-                QuestsForOpen = [.. step.After.Select(number => quests[number - 1])],
+                Priority = quests.Count + 1,
+                QuestsForOpen = [.. step.After.Select(number => quests[number])],
                 Tasks = [.. step.Tasks.Select(task => new TaskUnit(task.Name, task.Count))],
                 Rewards =
                 [
@@ -33,6 +33,6 @@ public static class Quests
                 AnalyticsComplete = $"{step.Number}_complete",
             });
         }
-        return quests;
+        return quests.Values;
     }
 }

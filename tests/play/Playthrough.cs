@@ -235,7 +235,7 @@ internal sealed class Playthrough
     /// <param name="only">The tasks to do, or none for all of them.</param>
     private void Bring(int quest, params string[] only)
     {
-        self.Have(QuestLine.All[quest - 1].Tasks.Where(task => only.Length == 0 || only.Contains(task.Name)));
+        self.Have(QuestLine.Get(quest).Tasks.Where(task => only.Length == 0 || only.Contains(task.Name)));
         self.Claim(quest);
         self.EmptyBag();
     }
@@ -268,7 +268,7 @@ internal sealed class Playthrough
         self.Talk(villager.Transform.Position, offers[who]);
         player.Until(() => villager.CurrentState == 1, $"The {who} comes to the village");
         Furnish(workplace);
-        Assert.False(Game.In(() => Game.Bean<IQuestManager>().IsCompleted(QuestLine.All[quest - 1].Tag)));
+        Assert.False(Game.In(() => Game.Bean<IQuestManager>().IsCompleted(QuestLine.Get(quest).Tag)));
         self.Talk(villager.Transform.Position, offers[who]);
         player.Until(() => villager.IsAtWork, $"The {who} is at work");
         self.Claim(quest);

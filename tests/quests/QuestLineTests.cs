@@ -56,7 +56,7 @@ public sealed class QuestLineTests
     }
 
     private static IEnumerable<QuestStep> Before(QuestStep quest) =>
-        quest.After.Select(number => QuestLine.All[number - 1]).SelectMany(step => Before(step).Append(step)).Distinct();
+        quest.After.Select(QuestLine.Get).SelectMany(step => Before(step).Append(step)).Distinct();
 
     /// <summary>A player who knows only the given recipes and plans, but beats every creature and has unlimited time.</summary>
     private sealed class Learner
