@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using NSubstitute;
@@ -108,7 +107,7 @@ public sealed class TestGame : IDisposable
                 return;
             Step();
         }
-        Assert.Fail($"This has not happened within {seconds} s: {what}{Environment.NewLine}{Describe(Log)}");
+        Assert.Fail($"This has not happened within {seconds} s: {what}{Environment.NewLine}{DescribeLog()}");
     }
 
     /// <summary>Beans that depend on each other in a ring are never started, and only a warning in the log reports it.</summary>
@@ -139,18 +138,26 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    /// <summary>
+    /// Returns what the game has logged, for the message of a failed test: the first errors, as they often cause the others, or the latest
+    /// entries if there are no errors.
+    /// </summary>
+    public string DescribeLog()
+    {
+        const int Most = 20;
+        var log = Log;
+        var entries = log.Any(IsError) ? log.Where(IsError) : log.TakeLast(Most);
+        return string.Join(Environment.NewLine, entries.Select(entry => $"{entry.Level}: {entry}").Distinct().Take(Most));
+    }
+
     public void Dispose()
     {
         Engine.Dispose();
-        var errors = Log.Where(IsError).ToArray();
-        if (errors.Length > 0)
-            Assert.Fail($"The game logged errors:{Environment.NewLine}{Describe(errors)}");
+        if (Log.Any(IsError))
+            Assert.Fail($"The game logged errors:{Environment.NewLine}{DescribeLog()}");
     }
 
     private static bool IsError(LogEntry entry) => entry.Level == LogLevel.Error;
-
-    private static string Describe(IEnumerable<LogEntry> entries) =>
-        entries.TakeLast(20).Aggregate(new StringBuilder(), (text, entry) => text.AppendLine($"{entry.Level}: {entry}")).ToString();
 
     private void Note(LogEntry entry)
     {

@@ -28,7 +28,8 @@ internal class SoloPlayer : ScreenPlayer, IDisposable
     {
         for (var tries = 0; !StandsInWorld; tries++)
         {
-            Assert.True(tries < 400, "The menu does not lead into the world.");
+            if (tries == 400)
+                Assert.Fail($"The menu does not lead into the world.{Environment.NewLine}{Game.DescribeLog()}");
             if (Game.In(() => Clickables().FirstOrDefault(one => onwards.Intersect(one.Words).Any())).Element is { } next)
                 Click(next);
             else
