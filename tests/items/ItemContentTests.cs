@@ -31,10 +31,12 @@ public sealed class ItemContentTests
             .ToArray();
         Assert.All(items, item =>
         {
-            Assert.True(Icons.Knows(item.Icon), item.Icon);
-            Assert.True(game.Engine.Templates.TryFind(item.LootPrefab, out _), item.LootPrefab);
+            Assert.True(Icons.Knows(item.Icon), $"There is no icon {item.Icon}.");
+            Assert.True(game.Engine.Templates.TryFind(item.LootPrefab, out _), $"There is no template {item.LootPrefab}.");
             foreach (var key in new[] { item.GetTitle(), item.GetDescription() })
-                Assert.All(texts, lines => Assert.Contains(lines, line => line.StartsWith($"{key};", StringComparison.Ordinal)));
+                Assert.True(
+                    texts.All(lines => Array.Exists(lines, line => line.StartsWith($"{key};", StringComparison.Ordinal))),
+                    $"{key} has no text in English or Russian.");
         });
     }
 
