@@ -70,7 +70,8 @@ public sealed record GrowthLook(Mesh[] Full, Mesh[] Empty, float Scale = 1, floa
         "FlowerForgetMeNot" => Of(FlowerMeshes.ForgetMeNots),
         "FlowerLoosestrife" => Of(FlowerMeshes.Loosestrife),
         "Grasshopper" => Of(ForageMeshes.Grasshopper),
-        _ => Of(ForageMeshes.Cones),
+        "Cedar\u0421one" => Of(ForageMeshes.Cones),
+        _ => throw new ArgumentException($"Trash/{name} has no look."),
     };
 
     private static GrowthLook Of(Mesh mesh) => new([mesh], [], 1.15f);
