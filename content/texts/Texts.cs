@@ -8,6 +8,8 @@ namespace Drelan.Kesh.Content;
 /// <summary>
 /// The texts of all languages: a folder for each, with a file for each area of the game. A line is "KEY;Text"; "\n" in a text
 /// breaks the line. A new key needs a text in English and in Russian; the other languages show English until they have one.
+/// A new language also needs its <see cref="LanguageType"/>, its name in <see cref="LocalizationManager"/>, and its numbers and dates in
+/// LanguageCultures.
 /// </summary>
 public static class Texts
 {

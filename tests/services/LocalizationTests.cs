@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content;
@@ -146,6 +147,18 @@ public sealed partial class LocalizationTests
         var texts = game.Bean<ILocalizationManager>();
         Assert.All(Texts.Written, file =>
             Assert.All(texts.GetLanguageName(file.Key).Where(char.IsLetter), letter => Assert.Contains(letter, file.Value)));
+    }
+
+    [Fact]
+    public void Every_language_has_rules_for_numbers_and_dates()
+    {
+        using var game = Start(Texts.All);
+        var texts = game.Bean<ILocalizationManager>();
+        Assert.All(Texts.All.Keys, language =>
+        {
+            texts.ChangeLanguage(language);
+            Assert.NotSame(CultureInfo.InvariantCulture, texts.Culture);
+        });
     }
 
     /// <summary>Records name their texts in properties that end in Title, Description, Message or Key.</summary>

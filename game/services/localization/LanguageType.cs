@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Localization;
 
-/// <summary>The languages of the game. Their names are the codes of the files with their texts.</summary>
+/// <summary>The languages of the game. Their names are those of the folders with their texts.</summary>
 public enum LanguageType
 {
     None = -1,
