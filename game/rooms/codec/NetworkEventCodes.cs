@@ -1,6 +1,6 @@
 namespace Drelan.Kesh.Global.Network;
 
-/// <summary>Codes of the events that players in a room send each other.</summary>
+/// <summary>Codes of the events that players in a room send each other. <see cref="NetworkTypes"/> has to list who may send them.</summary>
 public static class NetworkEventCodes
 {
     public const byte SpawnLoot = 1;
