@@ -9,7 +9,10 @@ public interface IPoolManager : IBean
     void ReturnToPool(SceneObject? pooled);
 }
 
-/// <summary>The simplest possible pool: it creates and destroys objects instead of reusing them.</summary>
+/// <summary>
+/// The pool of the example <see cref="SectorManager"/>, which creates and destroys objects instead of reusing them. The game's own pool is
+/// in game/core/pool.
+/// </summary>
 public sealed class PoolManager : Component, IPoolManager
 {
     public SceneObject GetFromPool(string name) => Engine.Scenes.Active.Add(new SceneObject(name));
