@@ -60,7 +60,7 @@ internal sealed class PerformanceRun
             shown = Stopwatch.GetTimestamp();
         };
         Console.WriteLine($"{"",-24} {"wall s",8} {"cpu s",8} {"frames/s",9} {"median ms",10} {"worst ms",9} {"bytes/frame",12} {"MB",6}"
-            + string.Concat(Enum.GetNames<FramePart>().Select(part => $" {part.ToLowerInvariant(),9}")));
+            + string.Concat(Enum.GetNames<FramePart>().Select(part => $" {part.ToLowerInvariant(),9}")) + "  worst frame");
         wall = process.StartTime;
         Part("start to window", () => true);
         Part("menu", () => IsIn("MenuScene") && frames.Count > 0);
@@ -124,8 +124,19 @@ internal sealed class PerformanceRun
         var (now, used) = (DateTime.Now, process.TotalProcessorTime);
         Console.WriteLine($"{name,-24} {(now - wall).TotalSeconds,8:0.00} {(used - processor).TotalSeconds,8:0.00} "
             + $"{frames.Count / (now - wall).TotalSeconds,9:0.0} {Median(frames),10:0.0} {frames.DefaultIfEmpty().Max(),9:0} "
-            + $"{Median(allocations),12} {process.WorkingSet64 >> 20,6}" + string.Concat(work.Select(part => $" {Median(part),9:0.00}")));
+            + $"{Median(allocations),12} {process.WorkingSet64 >> 20,6}" + string.Concat(work.Select(part => $" {Median(part),9:0.00}"))
+            + $"  {WorstFrame()}");
         (wall, processor) = (now, used);
+    }
+
+    /// <summary>Returns the part that took longest in the frame with the most work, and its milliseconds.</summary>
+    private string WorstFrame()
+    {
+        if (allocations.Count == 0)
+            return "";
+        var worst = Enumerable.Range(0, allocations.Count).MaxBy(frame => work.Sum(part => part[frame]));
+        var part = Enum.GetValues<FramePart>().MaxBy(part => work[(int)part][worst]);
+        return $"{part.ToString().ToLowerInvariant()} {work[(int)part][worst]:0}";
     }
 
     /// <summary>Marks the intro and the choice of a look as done, as soon as the scene after the consent has loaded.</summary>
