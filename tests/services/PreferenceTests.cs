@@ -8,15 +8,54 @@ namespace Drelan.Kesh.Tests.Services;
 
 public sealed class PreferenceTests : IDisposable
 {
-    private const string SavedTypes = """
-        Global.GameStart.GameStartType Global.Localization.LanguageType Global.Performance.GraphicsQualityConfig Mission.Box.BoxInstance
-        Mission.Building.BuildingInstance Mission.Craft.CraftState Mission.Craft.WorkbenchCraftItem Mission.Craft.WorkbenchInstance
-        Mission.Currencies.CurrenciesState Mission.Currencies.CurrencyType Mission.Effects.EffectsState Mission.Effects.FatigueState
-        Mission.Effects.FoodState Mission.Effects.WarmnessState Mission.Inventory.InventoryItem Mission.Inventory.InventoryState
-        Mission.Inventory.LootItem Mission.Map.FogOfWarSync Mission.Map.MapMark Mission.Map.MapPlayerColor
-        Mission.PlayerManager.CustomizationState Mission.PlayerManager.PlayerState Mission.Quest.Quest
-        Mission.RoomPropertiesManager.HandOver Mission.Sources.NotRefreshableSourcesState Mission.Trash.TrashObjectData
-        Mission.Trash.TrashType Mission.TreesManager.TreeSaveData
+    /// <summary>Each saved record or enum with the names of its members.</summary>
+    private const string SavedNames = """
+        Global.GameStart.GameStartType None Offline Master Client Disconnect
+        Global.Localization.LanguageType En Bn Es It Zh Ko Ms De Nl Pt Ru Tr Fr Ur Ja None
+        Global.Performance.GraphicsQualityConfig Index GraphicsType TitleKey FarClipPlane ScreenSizeScale Grass Fps LodBias
+            MinimumDeviceMemory HQVisual FarCustomLod AllowBloom
+        Global.Performance.GraphicsType Custom Low Medium High Ultra Standalone
+        Mission.Box.BoxInstance id buildingName title ownerId type markId createTime visible deleted level position rotation
+            size savedWeapons currentWeaponIndex
+        Mission.Box.BoxType None Chest Tomb NPCBoxCook NPCBoxWoodman NPCBoxHunter Loot
+        Mission.Building.BuildingInstance state linkedBuildingGuid owner
+        Mission.Building.BuildingState guid buildingName position rotation grounded moved level surveyed
+        Mission.Craft.CraftState craftSchemes culinaryRecipes
+        Mission.Craft.WorkbenchCraftItem schemeName amount craftTime completed currCombustionTime fullCombustionTime
+            isCulinaryRecipe isBoosted completionTime
+        Mission.Craft.WorkbenchInstance guid buildingName isCookingPlace isCookOven craftTimeLeft craftQueue position rotation
+            craftCancelled interactingPlayers
+        Mission.Currencies.CurrenciesState currenciesAmount newGame
+        Mission.Currencies.CurrencyType Gems
+        Mission.Effects.EffectSaveableData currLength appliedByItem
+        Mission.Effects.EffectsState timedEffects staticEffects
+        Mission.Effects.FatigueState playerFatigueLevel currRestedBuff
+        Mission.Effects.FoodState maxFoodEffectsCount
+        Mission.Effects.WarmnessState playerWarmLevel
+        Mission.Inventory.InventoryItem id itemId stackSize equipped boxId slot
+        Mission.Inventory.InventoryState id playerId size items equippedItems savedWeapons currentWeapon
+        Mission.Inventory.LootItem id itemName count position rotation time itemInfo
+        Mission.Map.FogOfWarSync id
+        Mission.Map.MapMark id worldX worldZ markType playerGuid trackedByPlayers buildingName tombId taskUnit title
+            npcDirection
+        Mission.Map.MapPlayerColor id markType
+        Mission.Map.MarkType None Location Mission Resources Unknown Food Forest Player1 Player2 Player3 Player4 NPC Tomb
+            Building StartPoint
+        Mission.PlayerManager.CustomizationState UnlockedCustomizations Customizations SkinColor HairColor FaceVegetationColor
+        Mission.PlayerManager.ModelSubmeshSlot Hat Body Hands Thigh Knees Shins1 Shins2 Feet Forearm1 Forearm2 Hair Glasses
+            FaceVegetation Skin
+        Mission.PlayerManager.PlayerState Position UsedBedsHistory Rotation HealthPercent StaminaPercent CustomizationState
+        Mission.Quest.Quest questInfoId completed progress
+        Mission.Quest.TaskProgress name have need
+        Mission.Quest.TaskUnit Name Value
+        Mission.RoomPropertiesManager.HandOver id world wanted given givenGems
+        Mission.Sources.NotRefreshableSourceState blocksCount
+        Mission.Sources.NotRefreshableSourcesState notRefreshableSources lastChangeActor
+        Mission.Trash.TrashObjectData type hash enabled trashObjectInfoName xCoord zCoord
+        Mission.Trash.TrashType None Plantain Grasshopper Stone Wood WildOnion Dandelions Speedwell CedarCone Amanita
+            MushroomWhite FlowerSiberian FlowerZharok Crayfish Fish Flint ForgetMeNot Loosestrife Boletus Log
+        Mission.TreesManager.TileCoordData x z
+        Mission.TreesManager.TreeSaveData Hash Coord Enabled TreeTypeId IsFull
         """;
 
     private readonly string folder = Directory.CreateTempSubdirectory("kesh-preferences-").FullName;
@@ -173,10 +212,17 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal(["bag.text.damaged"], Directory.GetFiles(folder, "*.damaged").Select(Path.GetFileName));
     }
 
-    /// <summary>These names are in every save. If a record gets another name, all players lose their saved records of that type.</summary>
+    /// <summary>These names are in every save. What gets another name is lost to all players who have saved it.</summary>
     [Fact]
-    public void Saved_record_types_keep_their_names() => Assert.All(SavedTypes.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
-        name => Assert.NotNull(TypeNames.Find($"Drelan.Kesh.{name}")));
+    public void Saved_records_and_their_members_keep_their_names()
+    {
+        var type = default(Type);
+        foreach (var name in SavedNames.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            if (name.Contains('.'))
+                Assert.True((type = TypeNames.Find($"Drelan.Kesh.{name}")) is not null, $"There is no {name}.");
+            else
+                Assert.True(type!.GetMember(name).Length > 0, $"{type} has no {name}.");
+    }
 
     [Fact]
     public void A_table_is_saved_record_by_record_and_loaded_as_a_whole()
