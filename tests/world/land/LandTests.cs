@@ -75,7 +75,8 @@ public sealed class LandTests
         var (side, expected) = Environment.GetEnvironmentVariable("KESH_LAND") is "1000" ? (32, -1768249888) : (16, -856579455);
         var hashes = ParallelEnumerable.Range(0, side * side).AsOrdered()
             .Select(i => HashOf(Make(graph, i % side - side / 2, i / side - side / 2, day: 3))).ToArray();
-        Assert.Equal(expected, hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash)));
+        var found = hashes.Aggregate(17, (all, hash) => unchecked(all * 31 + hash));
+        Assert.True(found == expected, $"Things of the land have moved (hash {found}). New kinds belong into Growths.Later.");
     }
 
     /// <summary>Each later addition has a hash of its own, so that the hashes of everything older stay the same.</summary>
