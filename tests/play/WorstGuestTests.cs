@@ -80,9 +80,10 @@ public sealed class WorstGuestTests : IDisposable
             foreach (var ruined in CorruptValues.Values(value!.GetType())
                 .Concat(value.GetType().IsDefined(typeof(NetworkTypeAttribute)) ? CorruptValues.Of(value) : []))
                 Write(key, ruined, actor: rooms.Players.Keys.Max());
-        foreach (var number in Enumerable.Range(1, 12).Append(100))
+        const byte Unknown = 12;
+        foreach (var number in typeof(NetworkEventCodes).GetFields().Select(field => (byte)field.GetRawConstantValue()!).Append(Unknown))
             foreach (var content in Contents())
-                Raise((byte)number, content);
+                Raise(number, content);
         foreach (var thing in host.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NetworkObject>()).ToArray())
             foreach (var method in thing.SceneObject.Components.SelectMany(component => Methods(component.GetType())).ToArray())
                 foreach (var arguments in Arguments(method))
@@ -199,7 +200,7 @@ public sealed class WorstGuestTests : IDisposable
         foreach (var value in types.SelectMany(CorruptValues.Values))
         {
             yield return value;
-            for (var length = 1; length <= 4; length++)
+            for (var length = 1; length <= 5; length++)
                 yield return Enumerable.Repeat(value, length).ToArray();
         }
         foreach (var text in CorruptValues.Values(typeof(string)).OfType<string>())
@@ -207,7 +208,7 @@ public sealed class WorstGuestTests : IDisposable
         // What the sources of loot, the beds and the villagers expect, with one value replaced.
         foreach (var good in new object[][]
         {
-            [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2],
+            [LootType.Mob1, Vector3.Zero, Quaternion.Identity, 1f, 0L], ["", Guid.Empty, true], [5, SpecialistNPCType.Cook, 2],
         })
             for (var at = 0; at < good.Length; at++)
                 foreach (var value in CorruptValues.Values(good[at].GetType()))
