@@ -109,7 +109,7 @@ public sealed class WorstGuestTests : IDisposable
         room.Step(300);
 
         Assert.All([host, friend], one =>
-            Assert.Equal("", string.Join('\n', one.Game.TakeErrors().Where(text => !refusals.Any(text.Contains)).Distinct())));
+            Faults.None(one.Game.TakeErrors().Where(text => !refusals.Any(text.Contains)).Distinct()));
         Assert.All([host, friend], one => Assert.False(one.Game.In(() => one.Game.Bean<IQuestManager>().IsCompleted(lastQuest))));
         Assert.Equal(2, rooms.Players.Count);
         host.Game.In(host.Game.Bean<IPreferenceManager>().EmergencySave);
