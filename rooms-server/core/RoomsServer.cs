@@ -205,7 +205,8 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
 
     private void Join(Session session, string name)
     {
-        if (!rooms.TryGetValue((session.Region, name), out var room))
+        // A host never joins his own room, but opens it again. This is a friend with a copy of his saves, who must not throw him out.
+        if (!rooms.TryGetValue((session.Region, name), out var room) || room.Creator == session.UserId)
         {
             Fail(session, ToClient.JoinFailed, ErrorCodes.NoSuchRoom, "There is no such room.");
             return;

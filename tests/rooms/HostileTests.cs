@@ -301,6 +301,16 @@ public sealed class HostileTests
     }
 
     [Fact]
+    public void A_friend_with_a_copy_of_the_hosts_saves_does_not_throw_the_host_out()
+    {
+        using var room = TestRoom.Start(2, Prepare);
+        Enter(room, secret: room[0].Engine.Module<SaveStore>().GetSecret("rooms", 24));
+        room.Settle();
+        Assert.True(room[0].Engine.Rooms.IsMaster);
+        Assert.Equal(2, room[1].Engine.Rooms.Players.Count);
+    }
+
+    [Fact]
     public void Only_a_crashed_host_can_reopen_his_room_at_once()
     {
         using var room = TestRoom.Start(1, Prepare);
