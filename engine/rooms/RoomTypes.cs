@@ -22,6 +22,9 @@ public static class RoomErrors
 
     /// <inheritdoc cref="ErrorCodes.PlaceKept"/>
     public const string PlaceKept = ErrorCodes.PlaceKept;
+
+    /// <inheritdoc cref="ErrorCodes.JoinedElsewhere"/>
+    public const string JoinedElsewhere = ErrorCodes.JoinedElsewhere;
 }
 
 /// <param name="Region">Rooms of one name can exist in several regions. Players look in the default one first.</param>

@@ -76,6 +76,9 @@ public static class ErrorCodes
     /// The text that comes with <see cref="RoomFull"/> if the room is full only because it keeps the places of players who have left.
     /// </summary>
     public const string PlaceKept = "A place is kept for a player who has left.";
+
+    /// <summary>Why the server ends a player's connection when he joins the same room again, perhaps on another machine.</summary>
+    public const string JoinedElsewhere = "This player has joined elsewhere.";
 }
 
 public enum Audience : byte

@@ -212,7 +212,7 @@ public sealed class RoomsServer(Func<double> now, RoomsLimits? limits = null)
             return;
         }
         if (room.FindUser(session.UserId) is { } stale)
-            Disconnect(stale.Session);
+            Disconnect(stale.Session, ErrorCodes.JoinedElsewhere);
         room.FreePlace(session.UserId);
         if (!room.IsOpen)
             Fail(session, ToClient.JoinFailed, ErrorCodes.RoomClosed, "The room is closed.");

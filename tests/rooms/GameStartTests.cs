@@ -334,6 +334,19 @@ public sealed class GameStartTests
     }
 
     [Fact]
+    public void A_guest_does_not_come_back_if_he_has_joined_on_another_machine()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var code = Host(room[0], room);
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => CratesOf(room[1]) is not null);
+        var other = Intruder.Enter(room, code, room[1].Engine.Module<SaveStore>().GetSecret("rooms", 24));
+        room.Step(500);
+        Assert.True(IsInMenu(room[1]) && errors.Count == 1 && other.Ended is null);
+    }
+
+    [Fact]
     public void A_guest_is_told_once_if_the_host_comes_back_with_another_version()
     {
         using var room = InMenu(2);

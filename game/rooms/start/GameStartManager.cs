@@ -183,7 +183,8 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public void OnDisconnected(DisconnectCause cause)
     {
         var inGame = playedRoomName.Length > 0 && cause != DisconnectCause.DisconnectedByClient;
-        if (inGame && !playsAsHost)
+        // Two machines with the same saves would take the place in the room from each other forever.
+        if (inGame && !playsAsHost && Rooms.Refusal != RoomErrors.JoinedElsewhere)
         {
             BeginWaitingForMaster(playedRoomName);
             return;
