@@ -255,16 +255,11 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Imp, -1)]
     [InlineData(MobType.Boar, 0)]
     [InlineData(MobType.Wolf, -1)]
+    [InlineData(MobType.Moose, 0)]
     public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch)
     {
         var ground = player.Position;
-        Game.In(() =>
-        {
-            Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0)
-                .Raise(Game.Bean<IBuildingManager>(), ground, 0);
-        });
-        Game.Step(60);
+        RaiseHut(ground, porch);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
         for (var i = 0; i < 250; i++)
@@ -272,7 +267,19 @@ public sealed class HuntTests : IDisposable
             Game.Step();
             nearest = Math.Min(nearest, Maths.Flat(beast.Transform.Position - ground).Length());
         }
-        Assert.InRange(nearest, 1.4f, 2.2f);
+        Assert.InRange(nearest, 1.4f, 2.7f);
+    }
+
+    [Theory]
+    [InlineData(MobType.Imp)]
+    [InlineData(MobType.Boar)]
+    [InlineData(MobType.Wolf)]
+    public void An_attacker_in_a_house_comes_out_through_the_doorway(string kind)
+    {
+        var (health, hut) = (player.Avatar!.PlayerHealth, player.Position + 5 * Vector3.UnitZ);
+        RaiseHut(hut, porch: 0);
+        Game.In(() => Mobs.SpawnMobManually(kind, hut + Vector3.UnitY / 2, Maths.Yaw(180)));
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 10, "The attacker reaches the player");
     }
 
     [Fact]
@@ -355,6 +362,19 @@ public sealed class HuntTests : IDisposable
         player.Bag.AddToInventory(weapon, 1, default);
         player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == weapon));
     });
+
+    /// <summary>Builds a hut with an open doorway to the front.</summary>
+    /// <param name="porch">Row of cells at which the floor begins: 0 for that of the hut.</param>
+    private void RaiseHut(Vector3 ground, int porch)
+    {
+        Game.In(() =>
+        {
+            Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0)
+                .Raise(Game.Bean<IBuildingManager>(), ground, 0);
+        });
+        Game.Step(60);
+    }
 
     private MobBase Spawn(string kind, Vector3 place, float yaw)
     {

@@ -45,7 +45,8 @@ public sealed class GroundMob : MobBase
         var isAtWater = feels && Transform.Position.Y < Lowest + WaterCheckDistance;
         var isAtDoor = feels && climber.Update();
         CurrentBehaviour.SetSensors(FrontSensor.Triggered || isAtDoor || (isAtWater && IsTooDeep(0)),
-            LeftSensor.Triggered || (isAtWater && IsTooDeep(-SideAngle)), RightSensor.Triggered || (isAtWater && IsTooDeep(SideAngle)));
+            LeftSensor.Triggered || (feels && climber.LeadsBack(-SideAngle)) || (isAtWater && IsTooDeep(-SideAngle)),
+            RightSensor.Triggered || (feels && climber.LeadsBack(SideAngle)) || (isAtWater && IsTooDeep(SideAngle)));
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);

@@ -5,8 +5,8 @@ namespace Drelan.Kesh.Mission.MobManager;
 
 /// <summary>
 /// Lifts a walking creature on to floors, beds and other low things in its way, and stops it before doorways, so that players are safe in
-/// a house even with its door open. The creature's sensors notice neither. If it ran against the edge of a floor, it would get stuck or be
-/// thrown into the air.
+/// a house even with its door open. A creature inside may leave. Its sensors notice neither steps nor doorways. If it ran against the edge
+/// of a floor, it would get stuck or be thrown into the air.
 /// </summary>
 internal sealed class StepClimber(SceneObject creature)
 {
@@ -28,12 +28,21 @@ internal sealed class StepClimber(SceneObject creature)
     /// <summary>Height of the middle of a lintel above the floor, in metres.</summary>
     private const float Lintel = 2.25f;
 
+    /// <summary>How long a creature doesn't turn back to a doorway, in seconds. It would turn to and fro before it otherwise.</summary>
+    private const float Shyness = 1;
+
     private readonly Physics physics = creature.Engine.Physics;
     private readonly int built = creature.Engine.Layers.Mask(GameLayers.Building);
     private readonly Body body = creature.Get<Body>()!;
     private readonly Animator animator = creature.Get<Animator>()!;
     private readonly CapsuleCollider legs = creature.Get<CapsuleCollider>()!;
+
+    /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
+    private readonly float front = creature.Get<SphereCollider>() is { } breast ? breast.Offset.Z + breast.Radius : 0;
+
     private bool isClimbing;
+    private Vector3 outwards;
+    private float shyUntil;
 
     /// <summary>Has to be called in each physics step while the creature hunts or flees.</summary>
     /// <returns>Whether the creature is at a doorway or a wall, and has to turn away.</returns>
@@ -42,17 +51,23 @@ internal sealed class StepClimber(SceneObject creature)
         if (!animator.AppliesMotion)
             return false;
         var (feet, forward, pace) = (creature.Transform.Position, creature.Transform.Forward, Maths.Flat(animator.Velocity).Length());
-        var ahead = legs.Radius + Search + pace * Foresight;
-        var step = StepBefore(feet, forward * ahead);
-        if (physics.Raycast(feet + Vector3.UnitY * (step + Lintel), forward, out var wall, ahead, built)
-            && wall.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.Wall })
+        var ahead = Search + pace * Foresight;
+        var threshold = StepBefore(feet, forward * (front + ahead));
+        if (physics.Raycast(feet + Vector3.UnitY * (threshold + Lintel), forward, out var wall, front + ahead, built)
+            && wall.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.Wall } piece
+            // Walls show their back to the street.
+            && Vector3.Dot(wall.Normal, piece.Transform.Forward) < 0)
         {
-            var room = Math.Max(0, wall.Distance - legs.Radius);
-            body.Velocity = forward * Math.Min(pace, room / GameClock.PhysicsStep) + Vector3.UnitY * Math.Min(0, body.Velocity.Y);
+            (outwards, shyUntil) = (wall.Normal, creature.Engine.Clock.Time + Shyness);
+            // The head stays outside, or it would get caught in the doorway when the creature turns.
+            var slant = -Vector3.Dot(outwards, forward);
+            var room = Math.Max(0, wall.Distance * slant - front);
+            body.Velocity = forward * pace + outwards * Math.Max(0, slant * pace - room / GameClock.PhysicsStep)
+                + Vector3.UnitY * Math.Min(0, body.Velocity.Y);
             return true;
         }
         var climbed = isClimbing;
-        isClimbing = step > 0 && pace > Slowest;
+        isClimbing = pace > Slowest && StepBefore(feet, forward * (legs.Radius + ahead)) > 0;
         if (isClimbing)
             body.Velocity = body.Velocity with { Y = ClimbingSpeed };
         else if (climbed)
@@ -60,6 +75,11 @@ internal sealed class StepClimber(SceneObject creature)
             body.Velocity = body.Velocity with { Y = Math.Min(0, body.Velocity.Y) };
         return false;
     }
+
+    /// <summary>Whether a direction leads back to the doorway from which the creature has just turned away.</summary>
+    /// <param name="yaw">Angle to the direction in which it looks, in degrees.</param>
+    public bool LeadsBack(float yaw) => creature.Engine.Clock.Time < shyUntil
+        && Vector3.Dot(Vector3.Transform(creature.Transform.Forward, Maths.Yaw(yaw)), outwards) < 0;
 
     /// <summary>Returns the height of the step in the creature's way, in metres. 0 if there is none.</summary>
     private float StepBefore(Vector3 feet, Vector3 way)
