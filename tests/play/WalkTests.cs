@@ -4,6 +4,8 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.SelectiveStrings;
+using static Drelan.Kesh.Tests.Play.BuilderPlayer;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -41,6 +43,29 @@ public sealed class WalkTests
             player.Step(60);
             Assert.InRange(Vector3.Distance(place, player.Position), 0, 1);
         }
+    }
+
+    /// <summary>Places of the furniture and of the player, relative to the middle of the first floor.</summary>
+    [Theory]
+    [InlineData(BuildingType.BoxCook, "-0.46 0 3.06", 0, "-0.48 0.1 3.15")]
+    [InlineData(BuildingType.CookStoneOven, "-0.36 0 2.7", 90, "-0.27 0.1 3.16")]
+    [InlineData(BuildingType.CookBarrel3, "-0.49 0 0.1", 180, "-0.49 0.1 0.11")]
+    [InlineData(BuildingType.WoodenTable, "-0.6 2.4 1.12", 180, "-0.67 2.5 0.85")]
+    public void Furniture_does_not_push_a_player_who_stands_there_out_of_the_house(string furniture, string place, int yaw, string stand)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var house = player.Position + new Vector3(0, 0.3f, 6);
+        var buildings = player.Settle(new(6, 0, -10), house, HouseDrawings.Cabin.Floors(1, 0, 0, 1, 1));
+        player.Game.In(() => player.Game.Bean<IPlayerManager>().TeleportPlayer(house + At(stand)));
+        player.Step(10);
+        player.Game.In(() => buildings.BuildOnWorldPoint(
+            furniture, house + At(place), Maths.Yaw(yaw), grounded: false, moved: false, null));
+        player.Step(60);
+        var middle = house + new Vector3(1.2f, At(stand).Y, 1.2f);
+        Assert.InRange(Vector3.Distance(middle, player.Position), 0, 2.8f);
+        Assert.Equal(middle.Y, player.Position.Y, 0.3f);
+        player.RunTo(middle);
     }
 
     [Fact]

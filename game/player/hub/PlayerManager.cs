@@ -53,6 +53,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     private NetworkPlayer? localPlayer;
     private PlayerInputHandler? inputHandler;
     private PlayerAttackHandler? attackHandler;
+    private StandingRoom? room;
     private PlayerCollision? playerCollision;
     private SlowUpdateProc slowUpdate = null!;
 
@@ -267,6 +268,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         vitals.DriveRegeneration();
         if (!localPlayer.IsAlive() || !localPlayer.IsMine)
             return;
+        room!.Make();
         if (localPlayer.IsDead())
         {
             inputHandler!.FallOrLie();
@@ -329,6 +331,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         (localPlayer.GetRigidbody().UseGravity, localPlayer.GetRigidbody().IsKinematic) = (false, true);
         localPlayer.Animator.InPhysicsSteps = true;
         inputHandler = context.InjectDependenciesTo(new PlayerInputHandler(localPlayer, ground, PlayerMovementConstants));
+        room = new(localPlayer, ground);
         attackHandler = context.InjectDependenciesTo(
             new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
         attackHandler.SetWeaponInfo(dresser.CurrentWeapon);
