@@ -51,6 +51,13 @@ public static class InterfaceBuilding
         return element;
     }
 
+    /// <summary>See <see cref="RectTransform.Mirrors"/>.</summary>
+    public static ObjectBuilder Mirrors(this ObjectBuilder element, bool mirrors = true)
+    {
+        element.Built.Rect().Mirrors = mirrors;
+        return element;
+    }
+
     /// <summary>Lets the element take a share of the space that is left over in a list.</summary>
     public static ObjectBuilder Grows(this ObjectBuilder element, float share = 1)
     {

@@ -27,9 +27,11 @@ public sealed class RectTransform : Transform
     private Fit fit;
     private float grow;
     private bool ignoresLayout;
+    private bool? mirrors;
 
     private Vector2 size;
     private Vector2 place;
+    private bool isMirrored;
 
     public RectTransform()
     {
@@ -107,6 +109,26 @@ public sealed class RectTransform : Transform
         set => Set(ref ignoresLayout, value);
     }
 
+    /// <summary>
+    /// Whether everything below the element is mirrored in languages that are written from right to left, so that its rows begin at the
+    /// right edge like their texts. Pictures stay as they are. If null, the element does as the one above it.
+    /// </summary>
+    public bool? Mirrors
+    {
+        get => mirrors;
+        set => Set(ref mirrors, value);
+    }
+
+    /// <summary>Whether the element itself is mirrored now. See <see cref="Mirrors"/>.</summary>
+    public bool IsMirrored
+    {
+        get
+        {
+            Refresh();
+            return isMirrored;
+        }
+    }
+
     public Vector2 Size
     {
         get
@@ -125,8 +147,8 @@ public sealed class RectTransform : Transform
     {
         get
         {
-            var now = Size;
-            return new(-now.X * pivot.X, -now.Y * pivot.Y, now.X, now.Y);
+            Refresh();
+            return RectAround(size);
         }
     }
 
@@ -157,7 +179,7 @@ public sealed class RectTransform : Transform
             if (LocalPosition == value)
                 return;
             depth = value.Z;
-            anchoredPosition += new Vector2(value.X, value.Y) - place;
+            anchoredPosition += new Vector2(isMirrored ? place.X - value.X : value.X - place.X, value.Y - place.Y);
             Touch();
         }
     }
@@ -208,10 +230,10 @@ public sealed class RectTransform : Transform
     /// <summary>Fixes the element's current place and size, so that they no longer depend on the parent's size or the content.</summary>
     public void Freeze()
     {
-        var (now, at) = (Size, place);
+        var (now, centre) = (Size, Above?.Rect.Centre ?? Vector2.Zero);
         anchorMin = anchorMax = Anchor.Centre;
         (sizeDelta, fit) = (now, Fit.None);
-        anchoredPosition = at - (Above?.Rect.Centre ?? Vector2.Zero);
+        anchoredPosition = new(isMirrored ? centre.X - place.X : place.X - centre.X, place.Y - centre.Y);
         Touch();
     }
 
@@ -277,8 +299,14 @@ public sealed class RectTransform : Transform
             (size, place) = (slot.Size, slot.At(pivot));
         else
             PlaceByAnchors(Above?.Rect ?? default);
-        Layout?.Arrange(this, new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y));
+        isMirrored = Interface.Fonts.IsRightToLeft && Above is { } above && (above.mirrors ?? above.IsMirrored);
+        if (isMirrored)
+            place.X = 2 * Above!.Rect.Centre.X - place.X;
+        Layout?.Arrange(this, RectAround(size));
     }
+
+    /// <summary>Returns the rectangle of an element of this size, relative to its pivot.</summary>
+    private Rect RectAround(Vector2 size) => new(-size.X * (isMirrored ? 1 - pivot.X : pivot.X), -size.Y * pivot.Y, size.X, size.Y);
 
     private void PlaceByAnchors(Rect parent)
     {

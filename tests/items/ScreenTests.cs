@@ -35,9 +35,13 @@ public sealed class ScreenTests : IDisposable
         });
     }
 
-    [Fact]
-    public void Items_in_the_bag_are_moved_equipped_dropped_and_split_by_mouse_and_keys()
+    /// <param name="next">The key for the next cell. In Urdu, the bag is mirrored.</param>
+    [Theory]
+    [InlineData("en", Key.Right)]
+    [InlineData("ur", Key.Left)]
+    public void Items_in_the_bag_are_moved_equipped_dropped_and_split_by_mouse_and_keys(string language, Key next)
     {
+        game.In(() => game.Engine.Module<UserInterface>().Fonts.Language = language);
         var bag = game.Bean<IInventoryUIController>();
         game.In(bag.OpenCloseInventory);
         game.Step();
@@ -72,12 +76,14 @@ public sealed class ScreenTests : IDisposable
 
         Assert.All(bag.GetSlots(), cell => Assert.Equal(WidgetState.Normal, cell.SceneObject.Get<Widget>()!.State));
 
-        Tap(Key.Right);
+        Tap(next);
         Assert.Equal(1, bag.GetSelectedSlot());
         Tap(Key.Down);
         Assert.Equal(7, bag.GetSelectedSlot());
-        game.In(() => game.Bean<StackSplitPopup>().Open(bag));
-        game.In(game.Bean<StackSplitPopup>().Apply);
+        var popup = game.Bean<StackSplitPopup>();
+        game.In(() => popup.Open(bag));
+        Assert.Equal(language == "ur", popup.Slider.RectTransform.IsMirrored);
+        game.In(popup.Apply);
         Assert.Equal((6, 6), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
 
         // The player is asked first.

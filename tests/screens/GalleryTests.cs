@@ -73,6 +73,18 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
+    public void Emotes_and_the_buttons_that_turn_the_figure_have_the_same_order_in_all_languages()
+    {
+        game.Step(3);
+        game.In(() => game.Engine.Module<UserInterface>().Fonts.Language = "ur");
+        var view = (CustomizationView)game.Bean<ICustomizationView>();
+        game.In(game.Bean<ICustomizationUIController>().OpenClose);
+        IEnumerable<Component>[] rows = [view.EmotionAssignSlots, [view.Gallery.Turns.Left, view.Gallery.Turns.Right]];
+        foreach (var places in rows.Select(row => row.Select(part => part.Transform.Position.X).ToArray()))
+            Assert.Equal(places.Order(), places);
+    }
+
+    [Fact]
     public void A_look_in_the_shop_is_first_bought_and_then_worn()
     {
         game.Step(3);

@@ -45,7 +45,7 @@ internal sealed class TextLayoutChecker(GameEngine engine, ILocalizationManager 
         var (step, letters) = (label.LineHeight * size / label.Size * scale, size * scale * Capital);
         var width = IsCut(label, lines) ? area.Width : lines.Width * size * scale;
         return new(
-            area.Left + (area.Width - width) * label.Align.X,
+            area.Left + (area.Width - width) * label.AlignXOf(lines),
             area.Bottom + (area.Height - step * lines.Lines.Count) * label.Align.Y + (step - letters) / 2,
             width, step * (lines.Lines.Count - 1) + letters);
     }

@@ -78,7 +78,8 @@ internal static class PlacingScreen
     {
         // Above the preview of the piece, and below the words of a lesson.
         reason.Built.Rect().Pin(Anchor.Top, 0, 240, 0, 0);
-        reason.Inactive().Kept(built => parts.Reason = built).Fits().Row(gap: 14, padding: new(22, 11, 26, 11), align: Anchor.Left)
+        reason.Inactive().Kept(built => parts.Reason = built).Fits().Mirrors()
+            .Row(gap: 14, padding: new(22, 11, 26, 11), align: Anchor.Left)
             .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.8f), 26), new FrameSprite(Theme.LightRed, 26, 2.5f)))
             .Element("Icon", icon => icon.Size(32, 32).Icon("broken-wall", lacking))
             .Element("Text", text => text.Size(376, 0).Fits(Fit.Height).Text("", 26, Theme.Cream, Fonts.Bold)
@@ -88,7 +89,7 @@ internal static class PlacingScreen
     private static void Piece(ObjectBuilder plate, PlacingParts parts)
     {
         plate.Built.Rect().Pin(Anchor.Bottom, 0, 88, 0, 112);
-        plate.Fits(Fit.Width).Plate().Row(gap: 20, padding: new(14, 12, 28, 12), align: Anchor.Left)
+        plate.Fits(Fit.Width).Plate().Mirrors().Row(gap: 20, padding: new(14, 12, 28, 12), align: Anchor.Left)
             .Element("Picture", part => part.Size(88, 88).Picture(TileExtensions.Window)
                 .Element("Thing", thing => thing.Stretch(6).Picture(out var image, null).Kept(_ => parts.Picture = image)))
             .Element("Name", text => text.Size(0, 60).Fits(Fit.Width).Name("", 31, Theme.Cream).Label(label => parts.Name = label))

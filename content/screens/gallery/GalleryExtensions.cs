@@ -72,7 +72,8 @@ internal static class GalleryExtensions
 
     private static void Chosen(ObjectBuilder paper, Gallery gallery, Action<ObjectBuilder> actions) => paper.Element("Card", card => card
         .Kept(built => gallery.Card = built)
-        .Element("Window", window => window.Pin(Anchor.Top, 0, 24, 482, 430).Picture(TileExtensions.Window)
+        // The figure turns to the same side in every language.
+        .Element("Window", window => window.Pin(Anchor.Top, 0, 24, 482, 430).Mirrors(false).Picture(TileExtensions.Window)
             .Element("Icon", icon => icon.Pin(Anchor.Centre, 0, 0, 220, 220).Picture(out var image, null).Kept(_ => gallery.Icon = image))
             .Element("Figure", figure => figure.Stretch(5).With<TexturePicture>(picture => gallery.Figure = picture)
                 .With<PreviewTurning>(turning => gallery.Turning = turning))

@@ -30,7 +30,8 @@ internal static class LooksScreen
                 .Label(label => view.AssignText = label))
             .Element("Places", row =>
             {
-                row.Pin(Anchor.Bottom, 0, 0, 482, 108).Row(gap: 18, align: Anchor.Centre);
+                // In the order of their keys, as on the bar in the game.
+                row.Pin(Anchor.Bottom, 0, 0, 482, 108).Mirrors(false).Row(gap: 18, align: Anchor.Centre);
                 for (var i = 0; i < 4; i++)
                     row.Element($"{i + 1}", cell => cell.Size(104, 104).Slot(out var slot, "open-palm")
                         .Kept<ItemSlot>(_ => slots.Add(slot)));

@@ -10,7 +10,7 @@ internal static class ShopScreen
 
     public static void Build(ObjectBuilder screen)
     {
-        screen.Inactive().With<InAppStoreView>(out var view);
+        screen.Inactive().Mirrors().With<InAppStoreView>(out var view);
         (view.Customization, view.Graves) = (new(), new());
         screen
             .Element("Looks", shelf =>

@@ -123,7 +123,7 @@ public static class HudTemplates
 
     private static SceneObject Row(TemplateBuilder t, float height, float size, (Key Key, string Name)[] keys)
     {
-        var row = Elements(t).Size(0, height).Picture(deedLook, isHit: true)
+        var row = Elements(t).Size(0, height).Mirrors().Picture(deedLook, isHit: true)
             .With<Button>(out var button).With<InteractElementView>(out var view).With<KeyCap>(out var cap);
         (view.InteractButton, cap.Keys) = (button, [.. keys.Select(key => key.Name)]);
         row.Element("Rarity", part => part.Pin(Anchor.Left, 5, 0, 5, height - 18).Picture(out var rarity, new BoxSprite(Color.White, 2))

@@ -75,5 +75,6 @@ internal static class InviteScreen
         .Element("Text", part => part.Pin(Anchor.Top, 0, 96, 250, 94).Paragraph(text, 25, 0, align: Anchor.Top).Wraps(30).Translated());
 
     private static void Next(ObjectBuilder place) =>
-        place.Size(65, 84).Element("Arrow", part => part.Pin(Anchor.Centre, 0, 0, 34, 34).Picture(ArrowSprite.Right, Theme.Red));
+        place.Size(65, 84).Element("Arrow", part => part.Pin(Anchor.Centre, 0, 0, 34, 34).Picture(ArrowSprite.Right, Theme.Red)
+            .Seen(image => image.MirroredSprite = ArrowSprite.Left));
 }

@@ -14,7 +14,7 @@ internal static class TalkScreen
 
     public static void Build(ObjectBuilder screen)
     {
-        screen.With<DialogsManager>().With<DialogsView>(out var view).Inactive()
+        screen.With<DialogsManager>().With<DialogsView>(out var view).Inactive().Mirrors()
             .Element("Shade", shade =>
             {
                 shade.Picture(new GradientSprite(Color.Hex("0B0907").WithAlpha(0), Color.Hex("0B0907").WithAlpha(0.8f)));
@@ -66,7 +66,8 @@ internal static class TalkScreen
                 .Kept<Label>(label => view.MessageLabel = label))
             .Element("More", cap => cap.Pin(Anchor.BottomRight, 40, 30, 110, 40).Inactive().Kept(built => view.More = built)
                 .Element("Key", key => key.Key(GameKeys.Name(Key.Space), 34).Pin(Anchor.Left, 0, 0, 72, 34))
-                .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Theme.Red)))
+                .Element("Icon", icon => icon.Pin(Anchor.Right, 0, 0, 26, 26).Icon("next-button", Theme.Red)
+                    .Seen(image => image.MirroredSprite = Icons.Get("previous-button"))))
             .Element("Answers", list => list.Pin(Anchor.BottomLeft, 136, 26, 1140, 228).Column(gap: 12)
                 .Kept(built => view.OptionsHolder = built));
     }

@@ -14,11 +14,11 @@ internal static class BoxScreen
                 .Stitched(Embroidery.Rhombs, 3.4f, Color.Hex("B5402F").WithAlpha(0.9f)))
             .Element("Box", part => Box(part, view))
             .Element("Moves", list => list.Pin(Anchor.TopLeft, 520, 126, 186, 560).Column(gap: 16)
-                .Element("Take all", move => view.TakeAllButton = Move(move, ArrowSprite.Right, "TAKE_ALL", Key.F, Surfaces.RedButton))
+                .Element("Take all", move => view.TakeAllButton = Move(move, isOut: true, "TAKE_ALL", Key.F, Surfaces.RedButton))
                 .Element("Put alike", move => view.AddSimilarButton =
-                    Move(move, ArrowSprite.Left, "CHEST PUT ALIKE", Key.R, Surfaces.OakButton))
+                    Move(move, isOut: false, "CHEST PUT ALIKE", Key.R, Surfaces.OakButton))
                 .Element("Put all", move => view.AddUpEverythingButton =
-                    Move(move, ArrowSprite.Left, "CHEST PUT ALL", Key.None, Surfaces.OakButton)))
+                    Move(move, isOut: false, "CHEST PUT ALL", Key.None, Surfaces.OakButton)))
             .Element("Bag", part => Bag(part, view))
             .Element("Close", icon => icon.Pin(Anchor.TopRight, 26, 60, 36, 36)
                 .IconButton(out _, "cancel", clicked: () => view.BackButtonClicked(false))));
@@ -48,10 +48,13 @@ internal static class BoxScreen
             .Paragraph("", 22, 27, Theme.QuietCream, Anchor.Right).Wraps(27).Label(label => view.Advice = label));
 
     /// <summary>Builds a button whose arrow shows in which direction it moves things.</summary>
-    private static Button Move(ObjectBuilder move, ArrowSprite arrow, string text, Key key, Sprite look)
+    /// <param name="isOut">Whether it moves them out of the chest.</param>
+    private static Button Move(ObjectBuilder move, bool isOut, string text, Key key, Sprite look)
     {
+        var (arrow, mirrored) = isOut ? (ArrowSprite.Right, ArrowSprite.Left) : (ArrowSprite.Left, ArrowSprite.Right);
         move.Size(0, 150).Picture(look, isHit: true).With<Button>(out var button)
-            .Element("Arrow", part => part.Pin(Anchor.Top, 0, 16, 44, 44).Picture(arrow, Theme.Cream))
+            .Element("Arrow", part => part.Pin(Anchor.Top, 0, 16, 44, 44).Picture(arrow, Theme.Cream)
+                .Seen(image => image.MirroredSprite = mirrored))
             .Element("Text", part => part.Stretch(new Padding(12, 12, 12, 64)).Bold(text, 24, Theme.Cream, Anchor.Centre).Wraps(27)
                 .Translated());
         if (key != Key.None)

@@ -29,7 +29,7 @@ internal static class InventoryScreen
     }
 
     /// <summary>Adds the board of all big screens for items, with room for the tabs above it.</summary>
-    public static ObjectBuilder Board(this ObjectBuilder screen, Action<ObjectBuilder> fill) => screen
+    public static ObjectBuilder Board(this ObjectBuilder screen, Action<ObjectBuilder> fill) => screen.Mirrors()
         .Element("Frame", frame => frame.Pin(Anchor.Centre, 0, -20, 1740, 900).Board().With<InventoryFrame>()
             .Element("Band", band => band.Pin(Anchor.Top, 0, 12, 1680, 38)
                 .Stitched(Embroidery.Rhombs, 4.2f, Color.Hex("B5402F").WithAlpha(0.9f)))

@@ -19,7 +19,7 @@ internal static class ItemPopups
     {
         screen.Inactive().With<StackSplitPopup>(out var view)
             .Element("Dusk", shade => shade.Dusk(0.35f).With<Button>(button => (button.PressedOffset, button.Clicked) = (0, view.Close)))
-            .Element("Plate", plate => plate.Pin(Anchor.Centre, 0, 0, 560, 320).Plate()
+            .Element("Plate", plate => plate.Pin(Anchor.Centre, 0, 0, 560, 320).Plate().Mirrors()
                 .Element("Title", text => text.Pin(Anchor.Top, 0, 12, 480, 62).Title("HOW_MANY", 34, align: Anchor.Centre).Translated())
                 .Element("Icon", icon => icon.Pin(Anchor.TopLeft, 150, 84, 84, 84).Picture(out var image, null)
                     .Kept(_ => view.Icon = image))
@@ -39,7 +39,7 @@ internal static class ItemPopups
     {
         var group = new ToggleGroup();
         var buttons = new List<ToolBarButton>();
-        screen.Inactive().With<PanelSwitcherToolBar>(out var bar)
+        screen.Inactive().Mirrors().With<PanelSwitcherToolBar>(out var bar)
             .Element("Tabs", tabs => tabs.Pin(Anchor.Centre, -230, 468, 1200, 84).Row(gap: 10, stretches: true)
             .Element("Bag", tab => Add(tab, ToolBarCategory.Inventory, "BAG", "backpack", made => made.OpenInventory()))
             .Element("Crafting", tab => Add(tab, ToolBarCategory.Craft, "CRAFTING", "stone-crafting", made => made.OpenCraft()))

@@ -30,7 +30,7 @@ internal static class FirstLookScreen
                     (InputType.HorizontalMannequin, InputType.VerticalMannequin, InputType.TouchPadPress, 150, true, true));
             })
             .Element("Language", list => list.Pin(Anchor.TopLeft, 40, 40, 300, 54).Choice(out _).With<LanguageChoice>())
-            .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate()
+            .Element("Name", plate => plate.Pin(Anchor.BottomLeft, 320, 70, 440, 84).Plate().Mirrors()
                 .Element("Field", field => field.Stretch(10).Field(out var input, "YOUR NAME", size: 32).Counted()
                     .Kept(_ => view.NameInput = input)
                     .Kept(built => new ObjectBuilder(built.Find("Hint")!).Translated())))
@@ -67,11 +67,17 @@ internal static class FirstLookScreen
         list.Element(key, row => row.Size(0, 84)
             .Element("Hint", text => text.Pin(Anchor.TopLeft, 4, 0, 500, 28).Name(key, 23, Theme.Red).Translated())
             .Element("Before", button => button.Pin(Anchor.BottomLeft, 0, 0, 60, 52)
-                .Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1)))
+                .Button(ButtonKind.Outlined, "", "previous-button", 26, () => view.Change(slot, -1))
+                .Kept(built => Turn(built, "next-button")))
             .Element("Next", button => button.Pin(Anchor.BottomRight, 0, 0, 60, 52)
-                .Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1)))
+                .Button(ButtonKind.Outlined, "", "next-button", 26, () => view.Change(slot, 1))
+                .Kept(built => Turn(built, "previous-button")))
             .Element("Name", text => text.Pin(Anchor.Bottom, 0, 0, 500, 52).Bold("", 28, Theme.Ink, Anchor.Centre)
                 .Kept<Label>(label => rows.Add(new(slot, label, null)))));
+
+    /// <summary>Replaces the arrow of a button where the row is mirrored.</summary>
+    private static void Turn(SceneObject button, string icon) =>
+        button.Find("Face/Icon")!.Get<Image>()!.MirroredSprite = Icons.Get(icon);
 
     private static ObjectBuilder Colours(this ObjectBuilder list, string key, CustomizationSlot slot, List<CustomizeUiContainer> rows) =>
         list.Element(key, row =>

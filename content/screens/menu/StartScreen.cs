@@ -79,7 +79,8 @@ public static class StartScreen
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
 
     /// <summary>Adds the fields for joining a game by its code. They lie on the towel, beside the board of recent rooms.</summary>
-    private static void Join(ObjectBuilder list, GameStartView view) => list.Pin(Anchor.TopLeft, 164, 300, 412, 460).Column(gap: 15)
+    private static void Join(ObjectBuilder list, GameStartView view) => list
+        .Pin(Anchor.TopLeft, 164, 300, 412, 460).Mirrors().Column(gap: 15)
         .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Theme.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)
             .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24)
@@ -102,7 +103,7 @@ public static class StartScreen
 
     private static void Nickname(ObjectBuilder plate, GameStartView view)
     {
-        plate.Pin(Anchor.TopRight, 120, 34, 420, 88).Plate().With<PlayerMenuNicknameHelper>(out var helper);
+        plate.Pin(Anchor.TopRight, 120, 34, 420, 88).Plate().Mirrors().With<PlayerMenuNicknameHelper>(out var helper);
         view.Nickname = helper;
         plate
             .Element("Face", face => face.Pin(Anchor.Left, 14, 0, 60, 60).Picture(new BoxSprite(Theme.Slot))

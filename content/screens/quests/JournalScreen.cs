@@ -25,7 +25,7 @@ internal static class JournalScreen
                     .IconButton(out _, ControlIcons.Close, Theme.QuietInk, view.OnTouchScreen)));
     }
 
-    private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820)
+    private static void List(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopLeft, 84, 62, 670, 820).Mirrors()
         .Element("Title", text => text.Pin(Anchor.TopLeft, 0, 0, 600, 62).Title("JOURNAL", 54, Theme.Red).Translated().Shrinks())
         .Element("Tasks", sign => sign.Pin(Anchor.TopRight, 6, 12, 44, 44).Tracked(TrackUIElement.QuestsTasksButtonTrack, "present"))
         .Element("Thread", band => band.Pin(Anchor.Top, 0, 74, 670, 6).Stitched(Embroidery.Dashes, 4, Theme.Red.WithAlpha(0.8f)))
@@ -35,7 +35,7 @@ internal static class JournalScreen
         .Element("Gems", text => text.Pin(Anchor.BottomRight, 0, 8, 52, 40).Bold("", 27, align: Anchor.Right)
             .Kept<Label>(label => parts.CurrencyCountText = label));
 
-    private static void Start(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive()
+    private static void Start(ObjectBuilder page, JournalParts parts) => page.Pin(Anchor.TopRight, 84, 62, 670, 820).Mirrors().Inactive()
         .Kept(built => parts.StartPanel = built)
         .Element("Next", row => row.Pin(Anchor.Top, 0, 380, 560, 60).Task(out var task, 60, 30)
             .Kept<QuestTrackItemElement>(_ => parts.NextTask = task))
@@ -45,7 +45,7 @@ internal static class JournalScreen
 
     private static void Page(ObjectBuilder page, QuestView view, JournalParts parts)
     {
-        page.Pin(Anchor.TopRight, 84, 62, 670, 820).Inactive().With<QuestPage>(out var quest);
+        page.Pin(Anchor.TopRight, 84, 62, 670, 820).Mirrors().Inactive().With<QuestPage>(out var quest);
         (parts.Page, quest.RewardElement) = (quest, QuestParts.Reward);
         page.Element("Picture", part => part.Pin(Anchor.Top, 0, 0, 670, 168).Picture(out var image, null)
                 .Kept<Image>(_ => quest.QuestImage = image))

@@ -44,7 +44,7 @@ internal static class QuestCards
 
     private static void Card(ObjectBuilder card, out QuestCardFace face)
     {
-        card.With(out face);
+        card.Mirrors().With(out face);
         var made = face;
         card.Element("Open", open => open.With<Group>(group => made.Open = group).Parchment()
                 .Element("Edge", edge => edge.Stretch(new Padding(0, 10, 0, 10))

@@ -65,7 +65,9 @@ internal static class KeysPage
         {
             var (control, meaning) = lines[i];
             list.Element(meaning, row => row.Pin(Anchor.TopLeft, i / rows * 450, i % rows * 44, 430, 40)
-                .Element("Keys", part => draw(part.Pin(Anchor.Left, 0, 0, 164, 38).Row(gap: 6, align: Anchor.Right), control))
+                // Keys stand side by side as on the keyboard, whatever the language.
+                .Element("Keys", part =>
+                    draw(part.Pin(Anchor.Left, 0, 0, 164, 38).Mirrors(false).Row(gap: 6, align: Anchor.Right), control))
                 .Element("Meaning", text => text.Stretch(new Padding(182, 0, 0, 0)).Bold(meaning, 24, Theme.Ink).Shrinks().Translated()));
         }
         return list;

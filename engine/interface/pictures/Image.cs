@@ -6,6 +6,7 @@ namespace Drelan.Engine;
 public sealed class Image : Graphic, IContent
 {
     private Sprite? sprite;
+    private Sprite? mirroredSprite;
     private float fillAmount = 1;
     private ImageMaterial? material;
 
@@ -17,7 +18,17 @@ public sealed class Image : Graphic, IContent
         set => Set(ref sprite, value);
     }
 
-    /// <summary>The visible share of the image, 0 to 1, from its left edge.</summary>
+    /// <summary>
+    /// Replaces <see cref="Sprite"/> where the element is mirrored, for pictures with a direction. Null keeps the sprite. See
+    /// <see cref="RectTransform.Mirrors"/>.
+    /// </summary>
+    public Sprite? MirroredSprite
+    {
+        get => mirroredSprite;
+        set => Set(ref mirroredSprite, value);
+    }
+
+    /// <summary>The visible share of the image, 0 to 1, from the edge at which texts begin.</summary>
     public float FillAmount
     {
         get => fillAmount;
@@ -45,12 +56,13 @@ public sealed class Image : Graphic, IContent
         if (fillAmount <= 0)
             return;
         var area = painter.Area;
-        using var clip = painter.Clip(
-            fillAmount < 1 ? area with { Width = MathF.Round(area.Width * fillAmount) } : area.Shrink(-64 * painter.Scale));
-        if (sprite is null)
-            painter.Fill(area, ColorFor(painter));
+        var filled = MathF.Round(area.Width * fillAmount);
+        using var clip = painter.Clip(fillAmount == 1 ? area.Shrink(-64 * painter.Scale)
+            : area with { X = RectTransform.IsMirrored ? area.Right - filled : area.X, Width = filled });
+        if ((RectTransform.IsMirrored ? mirroredSprite ?? sprite : sprite) is { } shown)
+            shown.Paint(painter, area, ColorFor(painter));
         else
-            sprite.Paint(painter, area, ColorFor(painter));
+            painter.Fill(area, ColorFor(painter));
         material?.Paint(painter, area);
     }
 

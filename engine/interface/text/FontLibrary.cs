@@ -19,8 +19,21 @@ public sealed class FontLibrary
     public string Language
     {
         get => ShaperLanguage.Name;
-        set => ShaperLanguage = new(value);
+        set
+        {
+            ShaperLanguage = new(value);
+            var rightToLeft = value is "ar" or "fa" or "he" or "ur";
+            if (IsRightToLeft == rightToLeft)
+                return;
+            IsRightToLeft = rightToLeft;
+            foreach (var scene in engine.Scenes.Open.Append(engine.Scenes.Persistent))
+                foreach (var root in scene.Roots)
+                    (root.Transform as RectTransform)?.ContentChanged();
+        }
     }
+
+    /// <summary>Whether the language is written from right to left. See <see cref="RectTransform.Mirrors"/>.</summary>
+    public bool IsRightToLeft { get; private set; }
 
     internal HarfBuzzSharp.Language ShaperLanguage { get; private set; } = new("en");
 

@@ -30,7 +30,7 @@ public sealed partial class Label
         var lines = Measure(float.PositiveInfinity);
         var local = RectTransform.ToLocal(new(point, 0));
         var rect = RectTransform.Rect;
-        var left = rect.Left + Math.Max(0, rect.Width - lines.Width * size) * align.X - scrolled;
+        var left = rect.Left + Math.Max(0, rect.Width - lines.Width * size) * AlignXOf(lines) - scrolled;
         return lines.LetterAt(0, (local.X - left) / size);
     }
 
@@ -67,6 +67,13 @@ public sealed partial class Label
         return (Measure(room.X / share), size * share);
     }
 
+    /// <summary>
+    /// Returns the horizontal part of <see cref="Align"/>, mirrored where the element is. Wrapped texts in scripts that run from right to
+    /// left always start at the right edge.
+    /// </summary>
+    internal float AlignXOf(TextLayout lines) =>
+        RectTransform.IsMirrored || wraps && lines.RightToLeft && align.X == 0 ? 1 - align.X : align.X;
+
     /// <summary>Returns the largest share of the font size at which all lines fit into the space and no word is split.</summary>
     private float LargestShare(Vector2 room)
     {
@@ -85,8 +92,7 @@ public sealed partial class Label
         // Centre capital letters vertically in their line.
         var top = area.Bottom + (area.Height - step * lines.Lines.Count) * align.Y + step * lines.Lines.Count;
         var cut = overflow == Overflow.Cut && !wraps ? area.Right : float.PositiveInfinity;
-        // Wrapped texts in scripts that run from right to left start at the right edge. Single lines stay beside whatever they label.
-        var alignX = wraps && lines.RightToLeft && align.X == 0 ? 1 : align.X;
+        var alignX = AlignXOf(lines);
         foreach (var glyph in lines.Glyphs)
         {
             if (glyph.Letter >= visibleLetters)
@@ -112,7 +118,7 @@ public sealed partial class Label
         var spare = area.Width / painter.Scale - lines.Width * size;
         var caret = lines.PlaceOf(field.Caret) * size;
         scrolled = spare >= 0 ? 0 : Math.Clamp(scrolled, Math.Max(0, caret - area.Width / painter.Scale + 2), Math.Min(caret, -spare + 2));
-        var left = area.Left + (Math.Max(0, spare) * align.X - scrolled) * painter.Scale;
+        var left = area.Left + (Math.Max(0, spare) * AlignXOf(lines) - scrolled) * painter.Scale;
         var middle = area.Bottom + area.Height / 2;
         using var clip = painter.Clip(area.Shrink(-2 * painter.Scale, 0, -2 * painter.Scale, 0));
         var (start, end) = field.Selection;

@@ -14,7 +14,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     /// <summary>Called when the player has finished a change: when the pointer is released, or after each step by key.</summary>
     public Action<float>? Settled { get; set; }
 
-    /// <summary>The bar that reaches from the left end to the value.</summary>
+    /// <summary>The bar that reaches from the start to the value.</summary>
     public RectTransform? Fill { get; set; }
 
     /// <summary>The handle at the value.</summary>
@@ -65,6 +65,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
     internal void Step(float share)
     {
         var before = value;
+        share = RectTransform.IsMirrored ? -share : share;
         Value += WholeNumbers ? MathF.Sign(share) : share * (max - min);
         if (value != before)
             Settled?.Invoke(value);
@@ -92,7 +93,8 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
             return;
         var local = RectTransform.ToLocal(new(pointer.Position, RectTransform.Position.Z));
         var room = Handle?.Width / 2 ?? 0;
-        Value = Maths.Lerp(min, max, Maths.Between(RectTransform.Rect.Left + room, RectTransform.Rect.Right - room, local.X));
+        var share = Maths.Between(RectTransform.Rect.Left + room, RectTransform.Rect.Right - room, local.X);
+        Value = Maths.Lerp(min, max, RectTransform.IsMirrored ? 1 - share : share);
     }
 
     protected override void OnCreated()

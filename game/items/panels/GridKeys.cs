@@ -11,9 +11,10 @@ internal static class GridKeys
     {
         var keys = grid.Engine.Module<InputDevices>().Keys;
         var columns = grid.Get<GridLayout>()?.Columns ?? 1;
+        var (forward, back) = grid.Rect().IsMirrored ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
         return grid.Engine.Module<UserInterface>().IsTyping ? 0
-            : keys.TakeRepeat(Key.Right) ? 1
-            : keys.TakeRepeat(Key.Left) ? -1
+            : keys.TakeRepeat(forward) ? 1
+            : keys.TakeRepeat(back) ? -1
             : keys.TakeRepeat(Key.Down) ? columns
             : keys.TakeRepeat(Key.Up) ? -columns
             : 0;

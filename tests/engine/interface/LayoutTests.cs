@@ -75,4 +75,35 @@ public class LayoutTests
         });
         Assert.Equal("300 200 100 100", game.Place("Item"));
     }
+
+    [Fact]
+    public void Panels_are_mirrored_in_languages_that_are_written_from_right_to_left()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("Panel", panel => panel
+            .Pin(Anchor.BottomLeft, 100, 0, 400, 200).Mirrors()
+            .Element("Icon", e => e.Pin(Anchor.TopLeft, 10, 0, 50, 50))
+            .Element("Row", row => row.Pin(Anchor.BottomLeft, 0, 50, 200, 40).Row(gap: 10)
+                .Element("A", e => e.Size(30, 40))
+                .Element("B", e => e.Size(70, 40).With<Label>(label => label.Text = "12")))
+            .Element("Slider", e => e.Pin(Anchor.Bottom, 0, 0, 200, 40).With<Image>().With<Slider>())));
+        void AssertPlaces(string language, string icon, string first, string second, float alignX, float sliderAtLeftEnd)
+        {
+            game.In(() => game.Interface.Fonts.Language = language);
+            Assert.Equal((icon, first, second), (game.Place("Panel/Icon"), game.Place("Panel/Row/A"), game.Place("Panel/Row/B")));
+            var text = game["Panel/Row/B"].Get<Label>()!;
+            Assert.Equal(alignX, text.AlignXOf(text.LayInto(text.RectTransform.Size).Lines));
+            game.MoveTo(201, 20);
+            game.Press();
+            game.Release();
+            Assert.Equal(sliderAtLeftEnd, game["Panel/Slider"].Get<Slider>()!.Value, 0.01f);
+        }
+
+        AssertPlaces("en", "110 150 50 50", "100 50 30 40", "140 50 70 40", alignX: 0, sliderAtLeftEnd: 0);
+        AssertPlaces("ur", "440 150 50 50", "470 50 30 40", "390 50 70 40", alignX: 1, sliderAtLeftEnd: 1);
+        // A smaller row still begins at the edge.
+        game.In(() => game["Panel/Row"].Transform.LocalScale = new(0.5f));
+        Assert.Equal("485 50 15 20", game.Place("Panel/Row/A"));
+        game.In(() => game["Panel/Row"].Transform.LocalScale = new(1));
+        AssertPlaces("en", "110 150 50 50", "100 50 30 40", "140 50 70 40", alignX: 0, sliderAtLeftEnd: 0);
+    }
 }

@@ -32,7 +32,7 @@ public static class ButtonExtensions
         });
         return element.Element("Face", face =>
         {
-            face.Row(gap: 12, padding: new(12, 0), align: Anchor.Centre);
+            face.Mirrors().Row(gap: 12, padding: new(12, 0), align: Anchor.Centre);
             if (icon is not null)
                 face.Element("Icon", part => part.Size(size * IconShare, size * IconShare).Icon(icon, InkOf(kind)).HoverInk(kind));
             if (text.Length > 0)

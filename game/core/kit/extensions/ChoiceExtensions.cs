@@ -32,7 +32,7 @@ public static class ChoiceExtensions
     /// </summary>
     public static ObjectBuilder Tab(this ObjectBuilder element, out Toggle toggle, string text, string icon, ToggleGroup group) => element
         .Face(out toggle, group, openTab, restingTab, (face, isOn) => face
-            .Row(gap: 10, padding: new(22, 14, 22, isOn ? 8 : 20), align: Anchor.Left)
+            .Mirrors().Row(gap: 10, padding: new(22, 14, 22, isOn ? 8 : 20), align: Anchor.Left)
             .Element("Icon", part => part.Size(36, 36).Icon(icon, isOn ? Theme.Honey : Theme.QuietCream))
             .Element("Text", part => part.Size(0, 36).Fits(Fit.Width).Bold(text, 28, isOn ? Theme.Cream : Theme.QuietCream)));
 
@@ -68,7 +68,7 @@ public static class ChoiceExtensions
     /// <summary>Creates a drop-down list, which shows the chosen option.</summary>
     public static ObjectBuilder Choice(this ObjectBuilder element, out DropDown choice, params IReadOnlyList<string> options)
     {
-        element.Picture(Surfaces.Field, isHit: true).With(out choice);
+        element.Mirrors().Picture(Surfaces.Field, isHit: true).With(out choice);
         var made = choice;
         element
             .Element("Caption", part => part.Stretch(new Padding(20, 0, 56, 0)).Text(out var label, "", 26, font: Fonts.Bold)

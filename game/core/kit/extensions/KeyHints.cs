@@ -15,7 +15,7 @@ public static class KeyHints
     /// <param name="hints">Each with a picture of the on-screen control that players who use fingers see instead of the key.</param>
     public static ObjectBuilder Hints(this ObjectBuilder strip, params (string Key, Sprite Control, string Meaning)[] hints)
     {
-        strip.Fits(Fit.Width).Picture(Surfaces.RoundShade, isHit: true).Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
+        strip.Fits(Fit.Width).Picture(Surfaces.RoundShade, isHit: true).Mirrors().Row(gap: 24, padding: new(22, 0), align: Anchor.Centre);
         foreach (var (key, control, meaning) in hints)
             strip.Element(meaning, hint => hint.Size(0, 50).Fits(Fit.Width).Row(gap: 12, align: Anchor.Centre)
                 .Element("Key", part => part.Cap(key).Kept<CapFace>(face => face.Control = control))

@@ -17,16 +17,16 @@ public static class PanelExtensions
     }
 
     /// <summary>Makes the element an oak board with planks, for tools and containers. It blocks pointers.</summary>
-    public static ObjectBuilder Board(this ObjectBuilder element) => element.Picture(Surfaces.Board, isHit: true);
+    public static ObjectBuilder Board(this ObjectBuilder element) => element.Panel(Surfaces.Board);
 
     /// <summary>Makes the element a small board without planks. It blocks pointers.</summary>
     public static ObjectBuilder Plate(this ObjectBuilder element) => element.Picture(Surfaces.Plate, isHit: true);
 
     /// <summary>Makes the element a linen cloth, for menus and speech. It blocks pointers.</summary>
-    public static ObjectBuilder Linen(this ObjectBuilder element) => element.Picture(Surfaces.Linen, isHit: true);
+    public static ObjectBuilder Linen(this ObjectBuilder element) => element.Panel(Surfaces.Linen);
 
     /// <summary>Makes the element a sheet of parchment, for quests and descriptions. It blocks pointers.</summary>
-    public static ObjectBuilder Parchment(this ObjectBuilder element) => element.Picture(Surfaces.Parchment, isHit: true);
+    public static ObjectBuilder Parchment(this ObjectBuilder element) => element.Panel(Surfaces.Parchment);
 
     /// <summary>Darkens everything behind the element and blocks pointers.</summary>
     public static ObjectBuilder Dusk(this ObjectBuilder element, float strength = 0.62f) =>
@@ -48,4 +48,7 @@ public static class PanelExtensions
     /// <summary>Makes the element a thin line between two parts of a panel.</summary>
     public static ObjectBuilder Line(this ObjectBuilder element, Color? color = null) =>
         element.Picture(null, color ?? Theme.Ink.WithAlpha(0.25f));
+
+    /// <summary>Adds a surface that blocks pointers. Everything on it <see cref="RectTransform.Mirrors"/>.</summary>
+    private static ObjectBuilder Panel(this ObjectBuilder element, Sprite look) => element.Picture(look, isHit: true).Mirrors();
 }

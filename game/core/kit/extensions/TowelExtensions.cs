@@ -5,7 +5,7 @@ public static class TowelExtensions
 {
     private static readonly Color fold = Color.Hex("5A4A34");
 
-    public static ObjectBuilder Towel(this ObjectBuilder element) => element
+    public static ObjectBuilder Towel(this ObjectBuilder element) => element.Mirrors()
         .Picture(new LayeredSprite(new ShadowSprite(0.75f, 2, 30, 8), new FringeSprite(), new ClothSprite(Theme.Linen, 2)), isHit: true)
         .Fold(0, 0.05f, 0.16f, 0)
         .Fold(0.30f, 0.36f, 0, 0.07f).Fold(0.36f, 0.42f, 0.07f, 0)
