@@ -18,7 +18,9 @@ internal static class TextRuns
     {
         into.Clear();
         var first = FirstLetter(text, start, end);
-        var rightToLeft = first is { } letter && IsRightToLeft(letter);
+        // In a language that is written from right to left, a text may begin with a foreign name.
+        var rightToLeft = fonts.IsRightToLeft ? HasRightToLeft(text.AsSpan(start, end - start))
+            : first is { } letter && IsRightToLeft(letter);
         var script = first is { Value: var value } ? fonts.FaceFor(font, value) : null;
         var (face, level, from) = (default(FontFace), 0, start);
         var around = rightToLeft ? 1 : 0;
@@ -110,6 +112,14 @@ internal static class TextRuns
             if (Rune.IsLetter(rune))
                 return rune;
         return null;
+    }
+
+    private static bool HasRightToLeft(ReadOnlySpan<char> text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            if (Rune.IsLetter(rune) && IsRightToLeft(rune))
+                return true;
+        return false;
     }
 
     private static bool IsMark(Rune rune) =>

@@ -126,10 +126,12 @@ public class TextTests
     [InlineData("اردو: 10.0.0.7:5055", "10.0.0.7:5055 :ودرا")]
     [InlineData("اردو Old Oak 7 اردو", "ودرا Old Oak 7 ودرا")]
     [InlineData("Kesh اردو 1.5, 3", "Kesh 3 ,1.5 ودرا")]
-    public void Right_to_left_text_keeps_numbers_and_foreign_words_readable(string text, string seen)
+    [InlineData("Kesh اردو 1.5, 3", "3 ,1.5 ودرا Kesh", "ur")]
+    public void Right_to_left_text_keeps_numbers_and_foreign_words_readable(string text, string seen, string language = "en")
     {
         using var game = new InterfaceGame(canvas => { });
         game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        game.In(() => game.Interface.Fonts.Language = language);
         var layout = new TextLayout();
         layout.Set(game.Interface.Fonts, Drelan.Kesh.Common.Kit.Fonts.Text, text, float.PositiveInfinity);
         Assert.Equal(seen, string.Concat(layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => text[glyph.Letter])));
