@@ -156,7 +156,7 @@ public sealed class BuilderTests
 
         game.In(post.Upgrade);
         game.Step(5);
-        Assert.Equal((1, 24, 260, 0, 20),
+        Assert.Equal((1, 24, 260, 0, 25 - VillageLevels.All[0].Gems),
             game.In(() => (buildings.GetBoundaryPostLevel(), post.Radius, buildings.GetResourceLimit(ResourceType.Log),
                 player.Count(ResourceType.Stone), game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems))));
         // The player has nothing left to pay with.

@@ -87,7 +87,7 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(0, player.Count(ConsumableType.Bandage));
         // The second click comes before the player can have read the price of the next size.
         var gems = Gems();
-        player.Click("Make it larger", "Make it larger");
+        player.Click("Larger, for free", "Make it larger");
         Assert.Equal(VillageLevels.Chests[1].Gems, gems - Gems());
         player.Tap(Key.Escape);
 

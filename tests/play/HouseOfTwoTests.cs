@@ -169,10 +169,10 @@ public sealed partial class HouseOfTwoTests : IDisposable
     {
         var post = OpenVillage();
         room.Step(5);
-        Assert.Contains($"Enlarge for {VillageLevels.All[0].Gems}", guest.Words());
+        Assert.DoesNotContain("Amber", guest.Words());
         host.Game.In(() => Buildings(host).SetBuildingLevel(post.AnchoredBuilding!.Guid, 1));
         room.Until(() => post.CurrentLevel == 1, what: "The village is larger");
-        Assert.Contains($"Enlarge for {VillageLevels.All[1].Gems}", guest.Words());
+        Assert.Contains("Amber", guest.Words());
         // The player wanted to click before his friend did, and can't have read the new price yet.
         guest.Click("Enlarge");
         Assert.Equal(1, post.CurrentLevel);

@@ -75,7 +75,7 @@ internal sealed class Playthrough
         self.Claim(8);
         var chest = self.Furnish(Chest, floor - new Vector3(4.8f, 0, 0)).Position;
         self.GoTo(chest, "Open the chest");
-        player.Click("Make it larger");
+        player.Click("Larger, for free");
         player.Tap(Key.Escape);
         self.Claim(9);
     }
@@ -244,7 +244,7 @@ internal sealed class Playthrough
     {
         self.Have(VillageLevels.All[level - 2].Price);
         self.GoTo(post, $"Enlarge the village (level {level - 1} → {level})");
-        player.Click($"Enlarge for {VillageLevels.All[level - 2].Gems}");
+        player.Click("Enlarge the village");
         player.Tap(Key.Escape);
         if (level < VillageLevels.All.Count)
             return;

@@ -82,8 +82,10 @@ public sealed class QuestLineTests
         {
             "Items" => had.Contains(task),
             "NPC" => CanHave(Neighbours.All.Single(one => one.Tag == task), count),
-            _ => built.Contains(task) && (task != BuildingType.BoundaryPost
-                || VillageLevels.All.Take(count - 1).All(level => level.Price.All(part => had.Contains(part.Item)))),
+            // Players may have spent all their gems, and get more only from quests.
+            _ => built.Contains(task) && (task != BuildingType.Chest || VillageLevels.Chests[count].Gems == 0)
+                && (task != BuildingType.BoundaryPost || VillageLevels.All.Take(count - 1).All(level =>
+                    level.Gems == 0 && level.Price.All(part => had.Contains(part.Item)))),
         };
 
         private void Gather()

@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
@@ -87,7 +88,10 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         UpgradeNonAvailable.SetActive(next.Count == 0);
         Price.SceneObject.SetActive(next.Count > 0);
         var gems = shown.GetCurrentLevelInfo()?.GetHardCurrencyUpgradeCost() ?? 0;
-        UpgradeButton.Caption()!.Text = localizationManager.Fill("VILLAGE_ENLARGE", gems);
+        UpgradeButton.Caption()!.Text = gems > 0
+            ? localizationManager.Fill("VILLAGE_ENLARGE", gems)
+            : localizationManager.Translate(InteractOptionName.BoundaryPostUpgrade);
+        UpgradeButton.SceneObject.Find("Face/Icon")?.SetActive(gems > 0);
         UpgradeButton.Interactable = shown.IsUpgradeAvailable() && shown.IsUpgradeForHardCurrencyAvailable();
         Price.Show(shown.GetNeededResourcesForUpgrade());
         RemoveButton.Interactable = buildingManager.BoundaryPostCanBeDeleted(shown);
