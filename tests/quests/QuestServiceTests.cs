@@ -1,7 +1,9 @@
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Quest.Task.task;
 using Drelan.SelectiveStrings;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Quests.QuestPlayer;
@@ -127,6 +129,15 @@ public sealed class QuestServiceTests
             player.Build(House, level);
         Assert.Equal(isDone, player.Progress(quest)?.IsCompleted);
     }
+
+    /// <summary>Friends may have enlarged all chests before the quest begins, and a chest never gets smaller again.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(3, 1)]
+    public void A_chest_counts_if_it_was_ever_enlarged(int level, int have) => Assert.Equal(have, new BoxTaskUnit().Check(
+        new(BuildingType.Chest, 1), default,
+        new OnBoxEventParameters("", new("") { buildingName = BuildingType.Chest, level = level }, BoxAction.Changed)));
 
     [Fact]
     public void Existing_buildings_count_for_a_new_quest()

@@ -3,8 +3,9 @@ using Drelan.Kesh.Mission.Box;
 namespace Drelan.Kesh.Mission.Quest.Task.task;
 
 /// <summary>
-/// Checks for a box with exactly the level that the task asks for. Must be the only task of its quest. Tasks can ask for level 1 only: the
-/// count is never higher, so higher levels are never reached, and a task for level 0 is done at the first event of any box.
+/// Checks for a box that has at least the level that the task asks for: friends may have made it larger before the quest began. Must be the
+/// only task of its quest. Tasks can ask for level 1 only: the count is never higher, so higher levels are never reached, and a task for
+/// level 0 is done at the first event of any box.
 /// </summary>
 public sealed class BoxTaskUnit : UnitAction
 {
@@ -14,6 +15,6 @@ public sealed class BoxTaskUnit : UnitAction
     {
         if (data is not OnBoxEventParameters told)
             return progress.have;
-        return told.Box is { } box && box.buildingName == task.Name && box.level == task.Value ? 1 : 0;
+        return told.Box is { } box && box.buildingName == task.Name && box.level >= task.Value ? 1 : 0;
     }
 }
