@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
@@ -18,6 +19,9 @@ namespace Drelan.Kesh.Tests.Quests;
 internal sealed class QuestPlayer
 {
     public const string Wood = "Wood", Apple = "Apple", Recipe = "Craft/Hat", House = "Buildings/House", Hut = "Buildings/Hut";
+
+    /// <summary>The recipes that each player knows. Like his quests, they outlive a restart.</summary>
+    private static readonly ConditionalWeakTable<TestGame, HashSet<string>> recipes = [];
 
     private readonly List<Action<OnInventoryItemEventParameters>> bagListeners = [];
     private readonly List<Action<OnBuildEventParameters>> buildListeners = [];
@@ -51,6 +55,8 @@ internal sealed class QuestPlayer
 
     public static QuestInfo Quest(string name, params TaskUnit[] tasks) => new($"Quest/Help/{name}") { Tasks = tasks };
 
+    public static void ForgetRecipes(TestGame game) => recipes.Remove(game);
+
     /// <summary>Sets how many of an item the players of the room carry together.</summary>
     public void Carry(string item, int count) => Game.In(() =>
     {
@@ -79,6 +85,8 @@ internal sealed class QuestPlayer
             .Do(call => bagListeners.Add(call.Arg<Action<OnInventoryItemEventParameters>>()));
         built.When(manager => manager.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))
             .Do(call => buildListeners.Add(call.Arg<Action<OnBuildEventParameters>>()));
+        Craft.IsSchemeUnlocked(Arg.Any<string>()).Returns(call => recipes.GetOrCreateValue(Game).Contains(call.Arg<string>()));
+        Craft.When(craft => craft.UnlockScheme(Arg.Any<string>())).Do(call => recipes.GetOrCreateValue(Game).Add(call.Arg<string>()));
         Craft.CraftedBySchemes(Arg.Any<string>()).Returns((IReadOnlySet<string>?)null);
         Mocks.Add<IPlayerManager>(player);
         Mocks.Add<IBuildingManager>(built);

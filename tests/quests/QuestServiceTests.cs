@@ -70,6 +70,17 @@ public sealed class QuestServiceTests
         static bool IsDoneByFriends(QuestPlayer player) => player.Game.In(() => player.Quests.IsDoneByFriends(first.Name));
     }
 
+    /// <summary>A disk may damage the file with the recipes, but not the one with the quests.</summary>
+    [Fact]
+    public void Recipes_that_a_damaged_save_has_lost_are_taught_again()
+    {
+        using var game = new TestGame();
+        new QuestPlayer(game, first).Carry(Wood, 3);
+        new QuestPlayer(game, first).Craft.DidNotReceive().UnlockScheme(Recipe);
+        ForgetRecipes(game);
+        new QuestPlayer(game, first).Craft.Received(1).UnlockScheme(Recipe);
+    }
+
     [Fact]
     public void Progress_of_a_quest_survives_other_quests_and_a_restart()
     {

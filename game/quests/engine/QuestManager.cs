@@ -66,6 +66,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         foreach (var info in databaseManager.GetAllInfoByType<QuestInfo>().OrderBy(info => info.Name, QuestNameComparer.Instance))
             questInfos.Add(info.Name, info);
         rewarded.Load(preferenceManager);
+        TeachAgain();
         myActiveQuests = LoadOwn();
         analyticsSent = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
 
@@ -189,6 +190,19 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     {
         if (cooperativeQuestSync is not null)
             Engine.Rooms.RemoveTarget(cooperativeQuestSync);
+    }
+
+    /// <summary>
+    /// Teaches everything that the player has learned from quests. Only a damaged save lacks any of it, and no quest would teach it a second
+    /// time.
+    /// </summary>
+    private void TeachAgain()
+    {
+        foreach (var info in questInfos.Values.Where(info => rewarded.IsRewarded(info.Name)))
+            foreach (var reward in info.Rewards)
+                foreach (var applier in checker.GetRewardAppliers())
+                    if (applier.IsNeedAction(reward, null) && applier.IsScheme())
+                        applier.Reward(reward, claim: false);
     }
 
     private Dictionary<string, Quest> LoadOwn()

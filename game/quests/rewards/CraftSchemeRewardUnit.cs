@@ -9,7 +9,7 @@ public sealed class CraftSchemeRewardUnit : RewardUnitAction
 
     public override void Reward(RewardUnit reward, bool claim)
     {
-        if (!claim)
+        if (!claim && !CraftManager.IsSchemeUnlocked(reward.Name))
             CraftManager.UnlockScheme(reward.Name);
     }
 
