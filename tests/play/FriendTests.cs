@@ -255,18 +255,21 @@ public sealed class FriendTests
     }
 
     /// <param name="x">Where the host stands, in metres from the place where he first entered his world alone.</param>
+    /// <param name="delay">Seconds from one game to another.</param>
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(40, 25)]
-    public void Guests_start_their_first_visit_beside_the_host_and_each_other(float x, float z)
+    [InlineData(0, 0, 0)]
+    [InlineData(40, 25, 0)]
+    [InlineData(40, 25, 1.5)]
+    public void Guests_start_their_first_visit_beside_the_host_and_each_other(float x, float z, double delay)
     {
         using var friends = new Friends(1);
         var host = friends[0];
         host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(new(x, 0, z)));
         friends.Room.Step(100);
+        friends.Room.Conditions.Delay = delay;
         for (var guest = 1; guest < 4; guest++)
             friends.Join();
-        friends.Room.Step(100);
+        friends.Room.Step(300);
         var places = Enumerable.Range(0, 4).Select(player => Friends.AvatarOf(friends[player])!.Transform.Position).ToArray();
         Assert.All(places, place => Assert.InRange(Vector3.Distance(place, places[0]), 0, 3));
         foreach (var (i, place) in places.Index())

@@ -56,6 +56,9 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
 
     public float RotationLerpSpeed { get; set; } = 5;
 
+    /// <summary>Whether this is a copy that still stands where its owner first appeared, as nothing has arrived from him yet.</summary>
+    public bool IsOutdated => firstTake && networkObject is { IsMine: false };
+
     public void WriteState(StateWriter state)
     {
         if (SynchronizePosition)

@@ -340,7 +340,11 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     private void JoinHost(NetworkPlayer host)
     {
-        if (host.IsAlive() && localPlayer.IsAlive() && stay!.WayTo(host, localPlayer.Transform.Position) is { } place)
+        if (!host.IsAlive() || !localPlayer.IsAlive())
+            return;
+        if (host.SceneObject.Get<PlayerPoseStreamView>() is { IsOutdated: true })
+            After(1, () => JoinHost(host));
+        else if (stay!.WayTo(host, localPlayer.Transform.Position) is { } place)
             TeleportPlayer(place);
     }
 
