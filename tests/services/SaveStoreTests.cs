@@ -137,6 +137,18 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_user_without_a_folder_for_application_data_can_play()
+    {
+        if (!OperatingSystem.IsLinux() || !TestProcess.IsOwn())
+            return;
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", Path.Combine(folder, "file", "data"));
+        Environment.SetEnvironmentVariable(SaveFolders.Variable, null);
+        using var game = new TestGame(new() { SaveFolder = SaveFolders.Default, LogSink = _ => { } });
+        Assert.False(game.Engine.Module<SaveStore>().KeepsSaves);
+    }
+
+    [Fact]
     public void Saves_in_a_folder_that_cannot_be_locked_are_read_but_not_changed()
     {
         using (var game = Start())
