@@ -27,7 +27,8 @@ var options = new EngineOptions
     DevelopmentBuild = false,
 #endif
     Seed = Environment.TickCount,
-    UtcNow = () => DateTime.UtcNow,
+    // Read only once: if the device's clock is set while the game runs, what lies on the ground must not expire at once.
+    StartTime = DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
 };
 var saved = new TaskCompletionSource();
