@@ -35,9 +35,9 @@ server.Complained += text => complaints.Writer.TryWrite($"{DateTime.Now:T}  {tex
 _ = Task.Run(async () =>
 {
     await foreach (var text in complaints.Reader.ReadAllAsync())
-        Console.WriteLine(text);
+        Tell(text);
 });
-Console.WriteLine($"Listening on port {server.Port}{(local ? " of this machine" : "")}. Ctrl+C ends it.");
+Tell($"Listening on port {server.Port}{(local ? " of this machine" : "")}. Ctrl+C ends it.");
 
 using var end = new ManualResetEventSlim();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -50,12 +50,24 @@ while (!end.Wait(TimeSpan.FromSeconds(10)))
     if ((now.Rooms, now.Players) != told || now.Messages - messages > 100)
     {
         var pace = (now.Messages - messages) / 10;
-        Console.WriteLine($"{DateTime.Now:T}  {now.Rooms} rooms, {now.Players} players, {pace} messages a second");
+        Tell($"{DateTime.Now:T}  {now.Rooms} rooms, {now.Players} players, {pace} messages a second");
     }
     (told, messages) = ((now.Rooms, now.Players), now.Messages);
 }
-Console.WriteLine("Closed.");
+Tell("Closed.");
 return 0;
+
+// The output may go to a file on a full disk. The rooms must not end because of that.
+static void Tell(string text)
+{
+    try
+    {
+        Console.WriteLine(text);
+    }
+    catch (IOException)
+    {
+    }
+}
 
 void End(PosixSignalContext signal)
 {
