@@ -46,7 +46,14 @@ public sealed class Log(Action<LogEntry>? sink = null)
 
     private void Write(in LogEntry entry)
     {
-        sink?.Invoke(entry);
+        try
+        {
+            sink?.Invoke(entry);
+        }
+        catch (IOException)
+        {
+            // The log may go to a file on a full disk. The game has to go on.
+        }
         Written?.Invoke(entry);
     }
 }

@@ -116,7 +116,11 @@ public sealed class SaveStoreTests : IDisposable
     public void The_game_runs_without_a_writable_save_folder()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
-        using var game = new TestGame(new() { SaveFolder = Path.Combine(folder, "file", "saves"), LogSink = _ => { } });
+        using var game = new TestGame(new()
+        {
+            SaveFolder = Path.Combine(folder, "file", "saves"),
+            LogSink = _ => throw new IOException("The log is on the same disk."),
+        });
         var store = game.Engine.Module<SaveStore>();
         Assert.False(store.KeepsSaves);
         store.SetNumber("who", 1);
