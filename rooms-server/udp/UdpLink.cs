@@ -18,6 +18,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     /// <summary>How many addresses are still being tried. A host name can have several, and some may be unreachable.</summary>
     private int waysLeft;
     private volatile LinkEnd? ended;
+    private long endedAt;
 
     /// <param name="patience">How many times to try to connect, a quarter of a second apart.</param>
     /// <param name="mayStart">Whether the server may be about to start. If so, an unreachable port does not end the attempt.</param>
@@ -44,11 +45,14 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
         catch (Exception exception) when (exception is SocketException or ArgumentException or InvalidOperationException)
         {
             // The host name is unknown or invalid.
-            ended = new(WasOpen: false);
+            End(new(WasOpen: false));
         }
     }
 
     public LinkEnd? Ended => arrived.IsEmpty ? ended : null;
+
+    /// <summary>Whether no server has answered, and the attempt ended less than half a second ago.</summary>
+    public bool HasJustFailed => ended is { WasOpen: false } && Environment.TickCount64 - endedAt < 500;
 
     public void Send(ReadOnlySpan<byte> message, bool reliable)
     {
@@ -97,7 +101,7 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
         var reason = disconnectInfo.AdditionalData is { AvailableBytes: > 0 and < 500 } data
             ? Encoding.UTF8.GetString(data.GetRemainingBytesSegment())
             : "";
-        ended ??= new(WasOpen: this.peer is not null, reason);
+        End(new(WasOpen: this.peer is not null, reason));
     }
 
     public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod) =>
@@ -110,6 +114,14 @@ internal sealed class UdpLink : ILink, ILiteNetEventListener
     public void OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
 
     public void OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
+
+    private void End(LinkEnd end)
+    {
+        if (ended is not null)
+            return;
+        endedAt = Environment.TickCount64;
+        ended = end;
+    }
 
     private static void Send(LiteNetPeer peer, ReadOnlySpan<byte> message, bool reliable)
     {

@@ -8,7 +8,7 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
     internal const string Key = "kesh rooms 1";
 
     private UdpServer? ownServer;
-    private ILink? last;
+    private UdpLink? last;
 
     public string? Address => address.IsThisMachine ? null : address.ToString();
 
@@ -22,10 +22,11 @@ public sealed class UdpNetwork(RoomsAddress address) : IRoomsNetwork, IDisposabl
             ownServer = UdpServer.Start(address.Port, everywhere: false);
         }
         if (ownServer is not null)
-            return last = new InProcessLink(ownServer);
+            return new InProcessLink(ownServer);
         // A host has no other server to try, and connects while his game is busiest: give him 10 seconds. Guests look for a room in many
-        // regions in turn: give them 2, and half a second if the server has just failed to answer.
-        var patience = mayHost ? 40 : last is { Ended.WasOpen: false } ? 2 : 8;
+        // regions in turn: give them 2, and half a second if the server has just failed to answer. After a pause, they get 2 again, as
+        // the answer of a distant server takes longer.
+        var patience = mayHost ? 40 : last is { HasJustFailed: true } ? 2 : 8;
         return last = new UdpLink(address, patience, mayStart: mayHost);
     }
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Drelan.Rooms.Udp;
 
@@ -66,6 +68,29 @@ public sealed class UdpTests : IDisposable
         var host = Connect(free, hosting: true);
         guest.Connect();
         Until(() => host.ConnectedAndReady && guest.ConnectedAndReady);
+    }
+
+    [Fact]
+    public void A_guest_who_tries_again_later_waits_as_long_for_a_distant_server_as_at_first()
+    {
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var guest = Connect(((IPEndPoint)silent.LocalEndPoint!).Port);
+        var first = CountRequests();
+        var pause = Stopwatch.StartNew();
+        Until(() => pause.Elapsed.TotalSeconds > 1);
+        guest.Connect();
+        Assert.Equal(first, CountRequests());
+
+        int CountRequests()
+        {
+            var told = games[0].Log.Count;
+            Until(() => games[0].Log.Count > told);
+            var count = 0;
+            for (; silent.Available > 0; count++)
+                silent.Receive(new byte[1000]);
+            return count;
+        }
     }
 
     [Fact]
