@@ -81,6 +81,9 @@ public enum SentBy
     Owner,
 
     Host,
+
+    /// <summary>Either of those that <see cref="Owner"/> and <see cref="Host"/> allow.</summary>
+    OwnerOrHost,
 }
 
 /// <param name="Sender">Actor number of the sender, verified by the server. The player may have left since.</param>

@@ -32,6 +32,7 @@ internal static class RemoteCalls
     {
         SentBy.Host => byHost,
         SentBy.Owner => byController,
+        SentBy.OwnerOrHost => byController || byHost,
         _ => true,
     };
 

@@ -239,7 +239,7 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     internal void CountDeathCause(string? dealer) => life.CountDeathCause(dealer);
 
-    [RemoteCall(SentBy.Anyone)]
+    [RemoteCall(SentBy.OwnerOrHost)]
     private void RPCApplyEffect(string effectName)
     {
         if (IsMine)

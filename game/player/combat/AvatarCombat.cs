@@ -114,7 +114,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         player.LastDamageTime = Engine.Clock.Time;
     }
 
-    [RemoteCall(SentBy.Anyone)]
+    [RemoteCall(SentBy.OwnerOrHost)]
     public void RPCApplyDamage(DamageContainer damage)
     {
         if (!float.IsFinite(damage.DamageAmount) || !Maths.IsFinite(damage.DamageDealerPosition))
