@@ -16,6 +16,9 @@ public sealed class NetworkObject : Component
     /// </summary>
     public int SceneId { get; set; }
 
+    /// <summary>Whether only the host can spawn the object, by <see cref="IRoomsClient.SpawnForRoom"/>.</summary>
+    public bool IsOfHost { get; set; }
+
     /// <summary>The object's number, the same for all players; 0 for an object that was spawned outside a room.</summary>
     public long Id { get; internal set; }
 

@@ -1,4 +1,9 @@
+using System.Numerics;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.SelectiveStrings;
 
@@ -13,12 +18,18 @@ public sealed class TamperedGuestTests : IDisposable
 
     private TestGame Guest => friends[1];
 
+    private IInventoryManager Bag => Host.Bean<IInventoryManager>();
+
     public void Dispose() => friends.Dispose();
 
     [Fact]
-    public void A_guest_cannot_wound_others()
+    public void A_guest_cannot_wound_others_or_take_things_from_their_bags()
     {
         var me = Friends.AvatarOf(Host)!;
+        Host.In(() => Bag.SetInventorySize(20));
+        foreach (var (item, amount) in Wildlife.Summoning)
+            Host.In(() => Bag.AddToInventory(item, amount, default));
+        var before = Things();
 
         Guest.In(() =>
         {
@@ -26,9 +37,29 @@ public sealed class TamperedGuestTests : IDisposable
             seen.NetworkObject.Call("RPCApplyDamage", Receivers.All, new DamageContainer { DamageAmount = 1e6f });
             seen.NetworkObject.Call("RPCApplyEffect", Receivers.All, EffectType.Poison);
         });
+        Guest.In(() => Guest.Engine.Rooms
+            .Spawn(BossName.Vizuv, me.Transform.Position, Quaternion.Identity, Host.Engine.Rooms.LocalPlayer.ActorNumber)
+            .Get<NetworkObject>()!
+            .Call("RPCDie", Receivers.All));
         friends.Room.Step(50);
 
         Assert.False(me.IsDead() || me.IsSpirit());
         Assert.False(Host.In(() => Host.Bean<IEffectsManager>().IsEffectActive(EffectType.Poison)));
+        Assert.Equal(before, Things());
+        Assert.False(Host.In(() => Host.Bean<IMainQuestManager>().IsVizuvBeaten()));
     }
+
+    [Fact]
+    public void Characters_that_a_guest_invents_are_left_out()
+    {
+        var here = Friends.AvatarOf(Host)!.Transform.Position;
+        Guest.In(() => Guest.Engine.Rooms.Spawn(SpecialistNPCType.Cook, here, Quaternion.Identity, 700));
+        friends.Room.Step(50);
+        Assert.Null(Host.Bean<INPCManager>().GetNPCByGuid(700));
+    }
+
+    private string Things() => Host.In(() => string.Join(' ', Enumerable.Range(0, Bag.GetInventorySize())
+        .Select(Bag.GetSlotItem)
+        .OfType<InventoryItem>()
+        .Select(item => $"{item.itemId} {item.stackSize}")));
 }

@@ -78,7 +78,7 @@ public static class CharacterTemplates
     private static SceneObject Shared(TemplateBuilder t, ClipSet? camp, ClipSet? work, float bodyTurn = 180, params string[] without)
     {
         var tag = $"NPC/{t.Built.Name}";
-        return t.With<NetworkObject>()
+        return t.With<NetworkObject>(shared => shared.IsOfHost = true)
             .With<NPCController>(out var npc, made =>
             {
                 (made.NPCType, made.GoAwayTime, made.Lowest) = (tag, 15, LandShape.WaterLevel - 0.5f);

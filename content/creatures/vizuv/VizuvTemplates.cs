@@ -29,7 +29,7 @@ public static class VizuvTemplates
     {
         var (anchor, hand) = (new SceneObject("Anchor"), new SceneObject("Left hand"));
         return t.Scaled(Size).OnLayer(GameLayers.Bosses)
-            .With<NetworkObject>()
+            .With<NetworkObject>(shared => shared.IsOfHost = true)
             .With<CapsuleCollider>(solid => (solid.Radius, solid.Height, solid.Offset) = (0.55f, 2.1f, new(0, 1.06f, 0)))
             .With<Body>(body => (body.NeverTips, body.Mass) = (true, 600))
             .With<Animator>(animator =>

@@ -60,8 +60,10 @@ internal sealed class NetworkObjects(RoomsClient rooms)
         if (!rooms.Templates.TryFind(path, out var template))
             throw new WireException($"There is no template '{path}'.");
         // Other players may only spawn templates that are meant for it, not everything that this game can create.
-        if (template.Model.Get<NetworkObject>() is null)
+        if (template.Model.Get<NetworkObject>() is not { } model)
             throw new WireException($"Players can't spawn '{path}', as it has no {nameof(NetworkObject)}.");
+        if (model.IsOfHost && owner != 0)
+            throw new WireException($"Only the host can spawn '{path}'.");
         if (!spawned.ContainsKey(id))
             Make(template, position, rotation, id, owner, data);
     }
