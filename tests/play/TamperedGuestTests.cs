@@ -4,6 +4,7 @@ using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.SelectiveStrings;
 
@@ -27,7 +28,7 @@ public sealed class TamperedGuestTests : IDisposable
     {
         var me = Friends.AvatarOf(Host)!;
         Host.In(() => Bag.SetInventorySize(20));
-        foreach (var (item, amount) in Wildlife.Summoning)
+        foreach (var (item, amount) in Wildlife.Summoning.Append((ConsumableType.FriedFish, 3)))
             Host.In(() => Bag.AddToInventory(item, amount, default));
         var before = Things();
 
@@ -36,7 +37,12 @@ public sealed class TamperedGuestTests : IDisposable
             var seen = Friends.Seen(Guest, Host)!;
             seen.NetworkObject.Call("RPCApplyDamage", Receivers.All, new DamageContainer { DamageAmount = 1e6f });
             seen.NetworkObject.Call("RPCApplyEffect", Receivers.All, EffectType.Poison);
+            Guest.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false);
         });
+        friends.Room.Settle();
+        var dog = Guest.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<PetController>()).Single();
+        for (var i = 0; i < 3; i++)
+            Guest.In(() => dog.SceneObject.Get<NetworkObject>()!.Call("FeedInteractStart_RPC", Receivers.All, me.PlayerId.ToString()));
         Guest.In(() => Guest.Engine.Rooms
             .Spawn(BossName.Vizuv, me.Transform.Position, Quaternion.Identity, Host.Engine.Rooms.LocalPlayer.ActorNumber)
             .Get<NetworkObject>()!

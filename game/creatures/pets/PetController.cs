@@ -38,6 +38,9 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private string interactPlayerId = "";
     private bool inited;
 
+    /// <summary>Whether the local player has offered the pet food that it has not eaten yet.</summary>
+    private bool offersFood;
+
     /// <summary>Tag of the pet's type.</summary>
     public string PetType { get; set; } = "";
 
@@ -80,7 +83,11 @@ public sealed class PetController : Component, ISubBean, IPostInject
 
     public void Pet() => networkObject.Call(nameof(Pet_RPC), Receivers.All, LocalId);
 
-    public void Feed() => networkObject.Call(nameof(Feed_RPC), Receivers.All, LocalId);
+    public void Feed()
+    {
+        offersFood = true;
+        networkObject.Call(nameof(Feed_RPC), Receivers.All, LocalId);
+    }
 
     public void PickUp() => networkObject.Call(nameof(PetPickup_RPC), Receivers.All, LocalId);
 
@@ -316,8 +323,10 @@ public sealed class PetController : Component, ISubBean, IPostInject
     {
         if (Join(playerId) is not { } me)
             return;
-        if (inventoryManager.HasAnyFood(petInfo.GetFoodTypes(), out var food))
+        // The pet's owner alone says when it eats. Without an offer, he could empty the bags of others.
+        if (offersFood && inventoryManager.HasAnyFood(petInfo.GetFoodTypes(), out var food))
             inventoryManager.RemoveRandomFoodOfType(food!);
+        offersFood = false;
         options.Refresh();
         me.PetFeedInteract(IsDog);
     }
