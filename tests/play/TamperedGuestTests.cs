@@ -1,12 +1,17 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Tests.Rooms;
+using Drelan.Rooms;
 using Drelan.SelectiveStrings;
+using static Drelan.Kesh.Tests.Intruder;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -56,11 +61,28 @@ public sealed class TamperedGuestTests : IDisposable
     }
 
     [Fact]
-    public void Characters_that_a_guest_invents_are_left_out()
+    public void Characters_and_creatures_that_a_guest_invents_are_left_out()
     {
         var here = Friends.AvatarOf(Host)!.Transform.Position;
         Guest.In(() => Guest.Engine.Rooms.Spawn(SpecialistNPCType.Cook, here, Quaternion.Identity, 700));
+        var stranger = Enter(friends.Room, Host.Global<IGameIdManager>().GetCurrentGameId());
+        friends.Room.Step();
+        var hare = ((long)Host.Engine.Rooms.Players.Keys.Max() << 32) | 1;
+        Say(stranger, ToServer.Spawn, wire =>
+        {
+            wire.Long(hare);
+            wire.Text(MobType.Hare);
+            wire.Vector(here);
+            wire.Rotation(Quaternion.Identity);
+            Host.Engine.Rooms.Values.Write(wire, new object[] { "nothing", 1 });
+        });
+        Say(stranger, ToServer.GiveOwner, wire =>
+        {
+            wire.Long(hare);
+            wire.Int(Host.Engine.Rooms.LocalPlayer.ActorNumber);
+        });
         friends.Room.Step(50);
+        Assert.All([Host, Guest], game => Assert.Equal(["No InstantiationData Hare(Clone)"], game.TakeErrors()));
         Assert.Null(Host.Bean<INPCManager>().GetNPCByGuid(700));
     }
 

@@ -281,9 +281,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         if (Inited)
             return;
-        if (NetworkObject.CreationData is not [string name, int hash, .. var rest])
+        if (NetworkObject.CreationData is not [string name, int hash, .. var rest]
+            || !SceneContext.Instance.GetBean<IDatabaseManager>().IsInfoType(name, typeof(MobInfo)))
         {
             Engine.Log.Error($"No InstantiationData {SceneObject.Name}", this);
+            // Another player may have sent anything. If the object stayed, he could give it to this player, whose game can't control it.
+            SceneObject.Destroy();
             return;
         }
         (mobName, spawnerHash) = (name, hash);
