@@ -19,6 +19,9 @@ public sealed class HostileTests
         [RemoteCall(SentBy.Anyone)]
         public void Hit(float damage) => Told.Add($"hit {damage}");
 
+        [RemoteCall(SentBy.Anyone)]
+        public void Paint(string colour) => Told.Add($"painted {colour.Length}");
+
         [RemoteCall(SentBy.Host)]
         public void Open() => Told.Add("opened");
     }
@@ -39,6 +42,7 @@ public sealed class HostileTests
         Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit", "much"));
         Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit", float.NaN));
         Say(enemy, ToServer.Call, wire => Call(wire, id, "Hit"));
+        Say(enemy, ToServer.Call, wire => Call(wire, id, "Paint", default(string)));
         Say(enemy, ToServer.Despawn, wire => wire.Long(id));
         Say(enemy, ToServer.GiveOwner, wire =>
         {

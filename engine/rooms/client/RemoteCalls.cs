@@ -53,17 +53,18 @@ internal static class RemoteCalls
     {
         private readonly bool takesInfo = Parameters.Length > 0 && Parameters[^1].ParameterType == typeof(CallInfo);
 
+        /// <summary>Which parameters may be null, according to their declaration.</summary>
+        private readonly bool[] mayBeNull = Array.ConvertAll(
+            Parameters, parameter => new NullabilityInfoContext().Create(parameter).WriteState != NullabilityState.NotNull);
+
         public object?[]? Prepare(object?[] arguments, CallInfo info)
         {
             if (arguments.Length != Parameters.Length - (takesInfo ? 1 : 0))
                 return null;
             for (var i = 0; i < arguments.Length; i++)
-                if (!Fits(arguments[i], Parameters[i].ParameterType))
+                if (arguments[i] is { } argument ? !Parameters[i].ParameterType.IsInstanceOfType(argument) : !mayBeNull[i])
                     return null;
             return takesInfo ? [.. arguments, info] : arguments;
         }
-
-        private static bool Fits(object? argument, Type type) =>
-            argument is null ? !type.IsValueType || Nullable.GetUnderlyingType(type) is not null : type.IsInstanceOfType(argument);
     }
 }
