@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
@@ -84,6 +86,45 @@ public sealed class TamperedGuestTests : IDisposable
         friends.Room.Step(50);
         Assert.All([Host, Guest], game => Assert.Equal(["No InstantiationData Hare(Clone)"], game.TakeErrors()));
         Assert.Null(Host.Bean<INPCManager>().GetNPCByGuid(700));
+    }
+
+    [Fact]
+    public void A_guest_cannot_take_the_village_from_the_host()
+    {
+        var (here, far) = (Friends.AvatarOf(Host)!.Transform.Position, new Vector3(90_000, 0, 90_000));
+        var buildings = Host.Bean<IBuildingManager>();
+        Host.In(() =>
+        {
+            buildings.SetFreeBuild(true);
+            foreach (var (building, at) in new[] { (BuildingType.BoundaryPost, 4), (BuildingType.CookStoneOven, -4) })
+                buildings.BuildOnWorldPoint(building, here + new Vector3(at, 0, 4), Quaternion.Identity, true, false, null);
+        });
+        friends.Room.Step(50);
+        Host.In(() => buildings.SetBuildingLevel(buildings.GetBoundaryPosts().Single().AnchoredBuilding!.Guid, 2));
+        friends.Room.Step(20);
+        var before = Village();
+
+        Guest.In(() =>
+        {
+            var (seen, work) = (Guest.Bean<IBuildingManager>(), Guest.Bean<IWorkbenchCraftManager>());
+            var post = seen.GetBoundaryPosts().Single().AnchoredBuilding!;
+            seen.SetBuildingLevel(post.Guid, 0);
+            seen.MoveBuilding(post, far);
+            work.MoveWorkbench(work.GetWorkbenchInstances().Single(), far);
+        });
+        friends.Room.Step(50);
+        Assert.Equal(before, Village());
+        foreach (var height in new[] { 800, -800 })
+        {
+            Guest.In(() => Guest.Bean<IBuildingManager>().MoveBuilding(
+                Guest.Bean<IBuildingManager>().GetBoundaryPosts().Single().AnchoredBuilding!, here + new Vector3(4, height, 4)));
+            friends.Room.Step(20);
+            friends.Room.Until(() => Village() == before, 60, $"The post is back on the ground from {height} m");
+        }
+
+        string Village() => Host.In(() =>
+            $"{buildings.GetBoundaryPosts().Single().Transform.Position} {buildings.GetBoundaryPosts().Single().CurrentLevel} "
+            + $"{Host.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single().position}");
     }
 
     private string Things() => Host.In(() => string.Join(' ', Enumerable.Range(0, Bag.GetInventorySize())

@@ -17,7 +17,7 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>The longest pause between two checks whether the furniture stands on something, in seconds.</summary>
     private const float LookPause = 1;
 
-    private const float MaxFall = 50;
+    private const float MaxFall = 1000;
 
     /// <summary>How far behind wall furniture its wall may be, in metres.</summary>
     private const float WallDistance = 0.4f;

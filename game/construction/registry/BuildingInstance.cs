@@ -87,5 +87,7 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
 
     public bool IsPrefSave() => true;
 
+    public Vector3? BuiltAt => IsGone ? null : state.position;
+
     public string? GetOwner() => owner;
 }

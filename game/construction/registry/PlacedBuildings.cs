@@ -208,8 +208,10 @@ internal sealed class PlacedBuildings(
         foreach (var building in ts)
             if (building.IsGone)
                 sync.Remove(building.state.guid, false);
-            // Only a tampered game asks for a building without a free place for it.
-            else if (sync.GetCache().ContainsKey(building.state.guid) || !IsTaken(building.state))
+            // Only a tampered game asks for a building without a free place for it, or for a change that takes something away from it.
+            else if (sync.GetCache().TryGetValue(building.state.guid, out var held)
+                ? building.state.buildingName == held.state.buildingName && building.state.level >= held.state.level
+                : !IsTaken(building.state))
             {
                 if (Find(building.state.guid) is null)
                     buildings.Put(building);

@@ -56,6 +56,8 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     public bool IsSound() => craftQueue.Count <= MaxQueue && craftQueue.TrueForAll(item => item.amount is > 0 and <= MaxAmount)
         && interactingPlayers.Count <= MostPlayers && float.IsFinite(position.LengthSquared()) && float.IsFinite(craftTimeLeft);
 
+    public Vector3? BuiltAt => IsVoid() ? null : position;
+
     public bool RunsOn() => craftQueue.Count > 0;
 
     /// <summary>Index of the first unfinished batch, or -1.</summary>

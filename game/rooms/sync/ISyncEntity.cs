@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 
 /// <summary>A record of a <see cref="RoomPropertiesMultySync{T}"/>.</summary>
@@ -15,6 +17,9 @@ public interface ISyncEntity
     /// Whether all values are possible. Checked for every record that comes from another player or from a save; others are left out.
     /// </summary>
     bool IsSound() => true;
+
+    /// <summary>Where a building or workbench stands; null for all other records.</summary>
+    Vector3? BuiltAt => null;
 
     /// <summary>
     /// Whether the record changes by itself, without being written to the collection, such as a countdown. Only such a record is converted

@@ -19,6 +19,12 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     /// </summary>
     private const int LongestId = 80;
 
+    /// <summary>How far from the middle of the world a guest can build, in metres. Others can still walk there in an hour.</summary>
+    private const float FarthestBuilt = 20_000;
+
+    /// <summary>How high or deep a guest can build, in metres. What hangs in the air or is buried comes to the ground from there.</summary>
+    private const float HighestBuilt = 900;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly ICloudPreferenceManager cloudPreferenceManager = null!;
@@ -157,7 +163,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
 
     private bool Decide(RoomPlayer asker, object?[] request) =>
         request is [var expected, var requested, string[] removed]
-        && (asker.IsLocal || IsSensible(expected as T[] ?? [], requested as T[] ?? [], removed))
+        && (asker.IsLocal || (IsSensible(expected as T[] ?? [], requested as T[] ?? [], removed)
+            && Array.TrueForAll(requested as T[] ?? [], IsWithinReach)))
         && Decide(asker, expected as T[], requested as T[], removed);
 
     /// <summary>
@@ -172,6 +179,14 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         return changed.Distinct().Count() == changed.Length && changed.All(id => id is { Length: <= LongestId })
             && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
     }
+
+    /// <summary>
+    /// Whether a guest can build there, or leaves the thing in its place. If a boundary post stood where nobody can go, nobody could take
+    /// it down and found a village again. The guest's own place doesn't count, as a tampered game can tell any.
+    /// </summary>
+    private bool IsWithinReach(T element) => element.BuiltAt is not { } place
+        || (Maths.Flat(place).Length() < FarthestBuilt && MathF.Abs(place.Y) < HighestBuilt)
+        || localCache.GetValueOrDefault(element.GetId())?.BuiltAt == place;
 
     /// <summary>
     /// Decides about a request. The asker gets an answer even if the owner throws: a refusal if that happens in the check, otherwise a yes,
