@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Creatures;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
@@ -10,6 +12,7 @@ using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerFight;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
 using Drelan.Rooms;
 using Drelan.SelectiveStrings;
@@ -66,7 +69,13 @@ public sealed class TamperedGuestTests : IDisposable
     public void Characters_and_creatures_that_a_guest_invents_are_left_out()
     {
         var here = Friends.AvatarOf(Host)!.Transform.Position;
-        Guest.In(() => Guest.Engine.Rooms.Spawn(SpecialistNPCType.Cook, here, Quaternion.Identity, 700));
+        Guest.In(() =>
+        {
+            Guest.Engine.Rooms.Spawn(SpecialistNPCType.Cook, here, Quaternion.Identity, 700);
+            // If the green imp were elsewhere already, the story could not bring him to the temple.
+            Guest.Engine.Rooms.Raise(
+                NetworkEventCodes.SpawnNPC, new NPCSpawnData { guid = 700, npcName = NPCName.ImpGreen, position = here }, Receivers.All);
+        });
         var stranger = Enter(friends.Room, Host.Global<IGameIdManager>().GetCurrentGameId());
         friends.Room.Step();
         var hare = ((long)Host.Engine.Rooms.Players.Keys.Max() << 32) | 1;
@@ -86,6 +95,22 @@ public sealed class TamperedGuestTests : IDisposable
         friends.Room.Step(50);
         Assert.All([Host, Guest], game => Assert.Equal(["No InstantiationData Hare(Clone)"], game.TakeErrors()));
         Assert.Null(Host.Bean<INPCManager>().GetNPCByGuid(700));
+    }
+
+    [Fact]
+    public void Players_can_reach_villagers_whom_a_guest_has_met_first()
+    {
+        var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
+        Guest.In(() => Guest.Engine.Rooms.Raise(NetworkEventCodes.SpawnNPC, new NPCSpawnData
+        {
+            guid = 0, npcName = SpecialistNPCType.Hunter, position = new(camp.X + 5000, 500, camp.Y), rotation = Quaternion.Identity,
+        }, Receivers.All));
+        friends.Room.Step(5);
+        var hunter = Host.Bean<INPCManager>().GetNPCsByType(SpecialistNPCType.Hunter).Single();
+        Assert.True(hunter.IsInCamp);
+        Assert.NotEqual(0, hunter.Guid);
+        Host.In(() => Host.Bean<IPlayerManager>().TeleportPlayer(new(camp.X, 18, camp.Y - 4)));
+        friends.Room.Until(() => hunter.Transform.Position.Y < 30, what: "The hunter stands on the ground");
     }
 
     [Fact]

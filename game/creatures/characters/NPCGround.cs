@@ -13,7 +13,9 @@ internal static class NPCGround
 
     /// <summary>Returns the place itself, or the ground above it if the place is deep below the ground.</summary>
     public static Vector3 Raised(this ITerrainManager terrainManager, Vector3 place) =>
-        terrainManager.IsMainTile(place) && terrainManager.TryGetPointOnTerrain(place, out var ground) && place.Y < ground.Y - MaxDepth
-            ? ground
-            : place;
+        terrainManager.Grounded(place) is var ground && place.Y < ground.Y - MaxDepth ? ground : place;
+
+    /// <summary>Returns the ground below or above the place. While the land there isn't loaded, returns the place itself.</summary>
+    public static Vector3 Grounded(this ITerrainManager terrainManager, Vector3 place) =>
+        terrainManager.IsMainTile(place) && terrainManager.TryGetPointOnTerrain(place, out var ground) ? ground : place;
 }

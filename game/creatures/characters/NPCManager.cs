@@ -196,16 +196,21 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
         return transform is not null;
     }
 
-    /// <summary>Handles a request for a character. Any player can send one, for any place.</summary>
+    /// <summary>
+    /// Handles a player's request for the character of a camp that he has come near. Place and id follow from the camp: a tampered game could
+    /// ask for a character whom nobody would ever meet, or who would keep out one that the story needs.
+    /// </summary>
     public void OnEvent(RoomEvent raised)
     {
-        if (raised.Code != NetworkEventCodes.SpawnNPC || !IsHost || raised.Content is not NPCSpawnData asked || !IsSound(asked))
+        if (raised.Code != NetworkEventCodes.SpawnNPC || !IsHost || raised.Content is not NPCSpawnData asked || !IsSound(asked)
+            || !Camps.TryGetValue(asked.npcName, out var camp))
             return;
-        // Spawners come and go with the land, and their characters may live elsewhere by now. A character who has settled isn't replaced.
-        if (roster.TryFindUnique(asked.npcName, out var living) && living.CurrentState > 0)
-            return;
-        SpawnNPC(asked.npcName, asked.position, asked.rotation, asked.guid, (NPCWorldLayer)asked.worldLayer, 0, null, saveState: true,
-            asked.forced);
+        // The host's game may not have loaded the land there, and then doesn't know its height.
+        var place = new Vector3(camp.X, asked.position.Y, camp.Y);
+        // A character who lives already is not replaced.
+        SpawnNPC(
+            asked.npcName, place, asked.rotation, NPCSpawner.IdOf(asked.npcName, place), NPCWorldLayer.Everywhere, 0, null,
+            saveState: true, forced: false);
     }
 
     protected override void OnLateUpdate()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Sources;
@@ -24,12 +25,15 @@ public sealed class NPCSpawner : Component, ISubBean
     /// <summary>The biome layers in which the character can appear. Empty means all.</summary>
     public IReadOnlyList<int> BiomeIndices { get; set; } = [];
 
+    /// <summary>The id of the character who comes from here, the same for all players.</summary>
+    public int GetSpawnerHash() => hash ??= IdOf(NPCType, Transform.Position);
+
     /// <summary>
-    /// The id of the character who comes from here, the same for all players. It is made from whole metres, as the last digits of a
-    /// position can differ between processors.
+    /// The id of a character who comes from this place. It is made from whole metres, as the last digits of a position can differ between
+    /// processors.
     /// </summary>
-    public int GetSpawnerHash() =>
-        hash ??= PositionId.Of(MathF.Round(Transform.Position.X), MathF.Round(Transform.Position.Z), StableHash.Of(NPCType));
+    internal static int IdOf(string npcType, Vector3 place) =>
+        PositionId.Of(MathF.Round(place.X), MathF.Round(place.Z), StableHash.Of(npcType));
 
     public bool CanBeSpawned() => IsSeenFrom(playerManager.GetLocalPlayer())
         && (BiomeIndices.Count == 0 || BiomeIndices.Contains(terrainManager.BiomNum(Transform.Position)));
