@@ -13,6 +13,7 @@ using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Tests.Rooms;
 using Drelan.Rooms;
 using Drelan.SelectiveStrings;
@@ -146,6 +147,26 @@ public sealed class TamperedGuestTests : IDisposable
             friends.Room.Step(20);
             friends.Room.Until(() => Village() == before, 60, $"The post is back on the ground from {height} m");
         }
+
+        // With one more player than is possible, the record could not be loaded after a restart.
+        Guest.In(() =>
+        {
+            var oven = Guest.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single();
+            var crowded = new WorkbenchInstance
+            {
+                guid = oven.guid, buildingName = oven.buildingName, isCookingPlace = true, isCookOven = true, position = oven.position,
+                interactingPlayers = [.. Enumerable.Range(0, WorkbenchInstance.MostPlayers).Select(_ => Guid.NewGuid())],
+            };
+            Guest.Engine.Rooms.Raise(NetworkEventCodes.RoomPropertiesSync, new object[]
+            {
+                RoomPropPrefix.Workbench, true, "request", new[] { oven }, new[] { crowded }, Array.Empty<string>(), false,
+            }, Receivers.Master);
+        });
+        friends.Room.Step(20);
+        var benches = Host.Bean<IWorkbenchCraftManager>();
+        Host.In(() => benches.UseWorkbench(benches.GetWorkbenchInstances().Single()));
+        Assert.Contains(Host.In(() => Host.Bean<IPlayersIdManager>().GetLocalPlayerId()), benches.GetWorkbenchInstances().Single().interactingPlayers);
+        Assert.True(benches.GetWorkbenchInstances().Single().IsSound());
 
         string Village() => Host.In(() =>
             $"{buildings.GetBoundaryPosts().Single().Transform.Position} {buildings.GetBoundaryPosts().Single().CurrentLevel} "

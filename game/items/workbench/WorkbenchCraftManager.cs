@@ -109,8 +109,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     {
         craftUIController.OpenCloseCraft(workbench);
         if (craftUIController.IsWorkbenchOpen())
-            Change(workbench, next =>
-                next.interactingPlayers = [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct()]);
+            Change(workbench, next => next.interactingPlayers =
+                [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct().TakeLast(WorkbenchInstance.MostPlayers)]);
     }
 
     public void AbandonWorkbench(WorkbenchInstance workbench) =>

@@ -18,7 +18,7 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     private const int MaxAmount = 10_000;
 
     /// <summary>The largest number of players at a workbench, including those who have left the game since.</summary>
-    private const int MostPlayers = 64;
+    public const int MostPlayers = 64;
 
     public string guid = Guid.NewGuid().ToString();
     public string buildingName = "";
