@@ -78,6 +78,23 @@ public sealed class VizuvTests
     }
 
     [Fact]
+    public void Players_pay_only_for_a_Vizuv_whom_they_have_summoned()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var (item, amount) = Wildlife.Summoning[0];
+        foreach (var game in new[] { host, guest })
+            StandAt(game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
+        guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(item, amount, default));
+        // Only the host's game says who has summoned him, and it may have been tampered with.
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(
+            BossName.Vizuv, ArenaOf(host).BossSpawnPoint.Transform.Position, guest.Engine.Rooms.LocalPlayer.ActorNumber));
+        friends.Room.Until(() => ArenaOf(guest).Boss is not null, what: "Vizuv comes");
+        Assert.Equal(amount, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
+    }
+
+    [Fact]
     public void Vizuv_leaves_his_chair_and_attacks_the_next_player_if_his_target_is_gone()
     {
         using var friends = new Friends(2);

@@ -30,6 +30,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     private InteractObject? interactObject;
     private BossBehaviour? bossBehaviour;
 
+    /// <summary>Whether the local player has called the boss since the last one came.</summary>
+    private bool hasCalled;
+
     /// <summary>Tag of the boss.</summary>
     public string BossName { get; set; } = "";
 
@@ -97,6 +100,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         interactObject.SetEntered(true);
         if (!CanCall())
             return;
+        hasCalled = true;
         Engine.Rooms.Raise(NetworkEventCodes.SpawnBoss, null, Receivers.All);
         Play(SpawnEffectsHolder);
     }
@@ -122,9 +126,10 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             boss.EndPhaseChange();
         };
         boss.OnDeath += (_, _, _) => Play(DeathEffectsHolder);
-        if (boss.NetworkObject.CreationData is [int caller] && caller == Engine.Rooms.LocalPlayer.ActorNumber)
+        if (hasCalled && boss.NetworkObject.CreationData is [int caller] && caller == Engine.Rooms.LocalPlayer.ActorNumber)
             foreach (var (item, amount) in ItemsNeeded)
                 inventoryManager.RemoveInventoryItem(item, amount);
+        hasCalled = false;
     }
 
     internal void Report(Collider other, bool isInside)
