@@ -8,7 +8,6 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
-using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerFight;
@@ -99,6 +98,20 @@ public sealed class TamperedGuestTests : IDisposable
     }
 
     [Fact]
+    public void Quests_go_on_beside_a_guest_with_impossible_stacks()
+    {
+        Guest.In(() =>
+        {
+            for (var slot = 0; slot < 2; slot++)
+                Guest.Bean<IInventoryManager>().SetItem(slot, new() { itemId = ResourceType.Amber, stackSize = int.MaxValue, slot = slot });
+            Guest.Bean<IInventoryManager>().SaveInventoryState();
+        });
+        friends.Room.Settle();
+        Guest.TakeErrors();
+        Assert.Equal(0, Host.In(() => Bag.GetItemInventoriesCount(ResourceType.Amber)));
+    }
+
+    [Fact]
     public void Players_can_reach_villagers_whom_a_guest_has_met_first()
     {
         var camp = StoryPlaces.Camps[SpecialistNPCType.Hunter];
@@ -165,8 +178,9 @@ public sealed class TamperedGuestTests : IDisposable
         friends.Room.Step(20);
         var benches = Host.Bean<IWorkbenchCraftManager>();
         Host.In(() => benches.UseWorkbench(benches.GetWorkbenchInstances().Single()));
-        Assert.Contains(Host.In(() => Host.Bean<IPlayersIdManager>().GetLocalPlayerId()), benches.GetWorkbenchInstances().Single().interactingPlayers);
-        Assert.True(benches.GetWorkbenchInstances().Single().IsSound());
+        var bench = benches.GetWorkbenchInstances().Single();
+        Assert.Contains(Host.In(() => Host.Bean<IPlayersIdManager>().GetLocalPlayerId()), bench.interactingPlayers);
+        Assert.True(bench.IsSound());
 
         string Village() => Host.In(() =>
             $"{buildings.GetBoundaryPosts().Single().Transform.Position} {buildings.GetBoundaryPosts().Single().CurrentLevel} "

@@ -197,8 +197,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
     }
 
     /// <summary>
-    /// Handles a player's request for the character of a camp that he has come near. Place and id follow from the camp: a tampered game could
-    /// ask for a character whom nobody would ever meet, or who would keep out one that the story needs.
+    /// Handles a player's request for the character of a camp that he has come near. Place and id follow from the camp: a tampered game
+    /// could ask for a character whom nobody would ever meet, or who would keep out one that the story needs.
     /// </summary>
     public void OnEvent(RoomEvent raised)
     {

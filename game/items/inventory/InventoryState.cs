@@ -31,4 +31,6 @@ public sealed class InventoryState : IHaveId<string>, ISyncEntity
     public bool IsVoid() => size == 0;
 
     public bool IsPrefSave() => false;
+
+    public bool IsSound() => items?.Values.All(stack => stack?.IsSound() != false) != false;
 }

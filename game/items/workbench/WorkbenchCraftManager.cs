@@ -110,7 +110,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         craftUIController.OpenCloseCraft(workbench);
         if (craftUIController.IsWorkbenchOpen())
             Change(workbench, next => next.interactingPlayers =
-                [.. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId()).Distinct().TakeLast(WorkbenchInstance.MostPlayers)]);
+            [
+                .. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId())
+                    .Distinct()
+                    .TakeLast(WorkbenchInstance.MostPlayers),
+            ]);
     }
 
     public void AbandonWorkbench(WorkbenchInstance workbench) =>
