@@ -14,7 +14,7 @@ public static class LoadingScreen
     private static readonly Sprite glow = new GradientSprite(Color.Hex("6B4A2C").WithAlpha(0.45f), Color.Hex("0E0A07").WithAlpha(0.2f));
 
     private static readonly IReadOnlyList<string> hints =
-        ["HINT FIRE", "HINT SLEEP", "HINT TOMB", "HINT CHEST", "HINT FRIENDS", "HINT FOOD", "HINT WEAPON", "HINT ROOF"];
+        ["HINT FIRE", "HINT SLEEP", "HINT TOMB", "HINT CHEST", "HINT FRIENDS", "HINT FOOD", "HINT WEAPON", "HINT CLOTHES"];
 
     public static SceneBuilder Add(SceneBuilder s)
     {
