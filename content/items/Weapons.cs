@@ -20,11 +20,11 @@ public static class Weapons
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
-        // With a bow, the left hand holds the arrows.
+        // With a bow, the left hand holds the arrows. Their damage adds to that of the bow.
         Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6) with { Range = Archery.Range },
         Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare) with { Range = Archery.Range },
-        Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0.5f),
-        Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 1),
+        Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0, 0, 0.5f),
+        Arrows(WeaponType.FlintArrows, "broadhead-arrow:iron", 2, 3, 1),
 
         Shield(WeaponType.BranchShield, "round-shield:leaf", 8, ItemRarity.Common, "ShieldBranches"),
         Shield(WeaponType.BoardShield, "round-shield:wood", 30, ItemRarity.Rare, "ShieldWood"),
@@ -51,8 +51,8 @@ public static class Weapons
         ItemRarity rarity = ItemRarity.Common) =>
         Arm(tag, icon, damageMin, damageMax, cost, rarity) with { IsTwoHanded = true };
 
-    private static WeaponInfo Arrows(string tag, string icon, float cost) =>
-        Arm(tag, icon, 0, 0, cost) with { SlotType = WeaponSlot.LeftHand, MaxStackSize = 40 };
+    private static WeaponInfo Arrows(string tag, string icon, int damageMin, int damageMax, float cost) =>
+        Arm(tag, icon, damageMin, damageMax, cost) with { SlotType = WeaponSlot.LeftHand, MaxStackSize = 40 };
 
     /// <param name="block">The beginning of the names of the shield's block modifiers.</param>
     private static WeaponInfo Shield(string tag, string icon, float cost, ItemRarity rarity, string block, params string[] modifiers) =>

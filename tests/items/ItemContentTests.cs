@@ -44,6 +44,7 @@ public sealed class ItemContentTests
     [InlineData(LanguageType.En, ConsumableType.BerryCompote, "+0.5/s 12m")]
     [InlineData(LanguageType.Ru, ConsumableType.BerryCompote, "+0,5/с 12 мин")]
     [InlineData(LanguageType.En, WeaponType.BranchShield, "+35% 106° +15")]
+    [InlineData(LanguageType.En, WeaponType.FlintArrows, "+2-3")]
     public void Effects_of_items_are_described_in_the_units_of_the_language(LanguageType language, string item, string values)
     {
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()

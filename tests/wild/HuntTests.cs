@@ -182,6 +182,24 @@ public sealed class HuntTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Flint_arrows_add_to_the_damage_of_the_bow()
+    {
+        Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintArrows, 8, default));
+        var moose = Spawn(MobType.Moose, player.Position + 3 * Vector3.UnitZ, 90);
+        moose.SceneObject.Get<Animator>()!.Speed = 0;
+        for (var shot = 0; shot < 8; shot++)
+        {
+            var health = moose.Health;
+            player.LookAt(moose.Transform.Position + Vector3.UnitY);
+            Strike(moose, blows: 1);
+            Game.Until(() => moose.Health < health, 2, $"Arrow {shot + 1} hits the moose");
+            // The bow alone does 4 to 7.
+            Assert.InRange(health - moose.Health, 6, 15);
+        }
+    }
+
     [Theory]
     [InlineData(MobType.Wolf)]
     [InlineData(MobType.Fox)]

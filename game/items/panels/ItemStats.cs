@@ -28,8 +28,10 @@ public sealed class ItemStats : ISubBean
     public List<ItemStatRow> RowsOf(IItemInfo item)
     {
         var rows = new List<ItemStatRow>();
+        // The damage of arrows, which are held in the left hand, adds to that of the bow.
         if (item is WeaponInfo { DamageMax: >= 1 } weapon)
-            rows.Add(new(DamageIcon, Say("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}", null));
+            rows.Add(new(DamageIcon, Say("DamageTooltip"),
+                $"{(weapon.SlotType == WeaponSlot.LeftHand ? "+" : "")}{weapon.DamageMin}-{weapon.DamageMax}", null));
         if (item is WeaponInfo { IsTwoHanded: true })
             rows.Add(new("hand", Say("BothHandsTooltip"), "", null));
         if (item is ConsumableItemInfo consumable)

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -31,6 +32,7 @@ public sealed class Archery : Component, ISubBean
 
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IDatabaseManager databaseManager = null!;
 
     private readonly List<Collider> around = [];
     private NetworkPlayer player = null!;
@@ -41,6 +43,9 @@ public sealed class Archery : Component, ISubBean
 
     /// <summary>Tags of the items that can be shot, the best first.</summary>
     public IReadOnlyList<string> Arrows { get; set; } = [];
+
+    /// <summary>What the local player's last arrow adds to the damage of his bow.</summary>
+    public int ArrowDamage { get; private set; }
 
     /// <summary>
     /// Returns the point at which the local player would shoot: the target closest to the middle of his screen, or else a point straight
@@ -69,8 +74,12 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Called by the animation clips of bows when the arrow is released.</summary>
     private void Loose()
     {
-        if (player.IsMine && !TakeArrow())
-            return;
+        if (player.IsMine)
+        {
+            if (TakeArrow() is not { } taken)
+                return;
+            ArrowDamage = taken.GetDamage();
+        }
         var from = Transform.Position + Vector3.UnitY * StartHeight;
         Hittable? target = null;
         var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
@@ -96,18 +105,18 @@ public sealed class Archery : Component, ISubBean
 
     private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * TargetHeight;
 
-    /// <summary>Takes an arrow from the bag, or else the one in the player's hand. False if he has none.</summary>
-    private bool TakeArrow()
+    /// <summary>Takes an arrow from the bag, or else the one in the player's hand. Null if he has none.</summary>
+    private WeaponInfo? TakeArrow()
     {
         foreach (var arrow in Arrows)
             if (inventoryManager.GetItemInventoryCount(arrow) > 0)
             {
                 inventoryManager.RemoveInventoryItem(arrow, 1);
-                return true;
+                return databaseManager.GetInfo<WeaponInfo>(arrow);
             }
-        if (inventoryManager.GetEquippedItem(EquipmentSlot.LeftHand) is not { } held || !Arrows.Contains(held.GetName()))
-            return false;
+        if (inventoryManager.GetEquippedItem(EquipmentSlot.LeftHand) is not WeaponInfo held || !Arrows.Contains(held.GetName()))
+            return null;
         inventoryManager.UnequipItem(EquipmentSlot.LeftHand);
-        return true;
+        return held;
     }
 }

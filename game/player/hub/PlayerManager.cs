@@ -376,7 +376,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     {
         if (!localPlayer.IsAlive() || localPlayer.IsDead() || localPlayer.IsSpirit() || dresser.CurrentWeapon is not { } weapon)
             return;
-        var damage = weapon.GetDamage();
+        var damage = weapon.GetDamage() + (weapon.Range > 0 ? localPlayer.SceneObject.Get<Archery>()!.ArrowDamage : 0);
         var critical = playerStatsManager.GetStatValue(PlayerStatType.CritChance) > Random.Shared.NextSingle();
         if (critical)
             damage = (int)(playerStatsManager.GetStatValue(PlayerStatType.CritDamage) * damage);
