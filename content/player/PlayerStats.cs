@@ -41,7 +41,7 @@ public static class PlayerStats
     /// <summary>The stats that the inventory shows.</summary>
     public static IReadOnlyList<StatUIInfo> Rows =>
     [
-        Row(MaxHealth, ""), Row(HealthRegen, "/s", 1, 1), Row(MaxStamina, ""), Row(StaminaRegen, "/s"),
+        Row(MaxHealth, ""), Row(HealthRegen, "/s", 1, 2), Row(MaxStamina, ""), Row(StaminaRegen, "/s"),
         Row(ColdnessResist, "", 1, 1), Row(Defense, "%", 100), Row(CritChance, "%", 100), Row(CritDamage, "%", 100),
         Row(AttackSpeed, "%", 100),
     ];

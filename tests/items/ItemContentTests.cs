@@ -42,6 +42,7 @@ public sealed class ItemContentTests
 
     [Theory]
     [InlineData(LanguageType.En, ConsumableType.BerryCompote, "+0.5/s 12m")]
+    [InlineData(LanguageType.En, ConsumableType.FriedFish, "+0.25/s 9m")]
     [InlineData(LanguageType.Ru, ConsumableType.BerryCompote, "+0,5/с 12 мин")]
     [InlineData(LanguageType.En, WeaponType.BranchShield, "+35% 106° +15")]
     [InlineData(LanguageType.En, WeaponType.FlintArrows, "+2-3")]
