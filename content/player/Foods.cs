@@ -14,6 +14,9 @@ public sealed record Food(string Name, float Minutes, int Health, int Stamina, i
 
     /// <summary>Whether the food makes the player sick instead.</summary>
     public bool IsBad { get; init; }
+
+    /// <summary>Whether this is a remedy for wounds. Remedies are no meals, and don't count as one.</summary>
+    public bool IsRemedy { get; init; }
 }
 
 /// <summary>The effects of all foods and remedies.</summary>
@@ -47,7 +50,8 @@ public static class Foods
         new("RoastedBoar", 18, 12, 10, 4), new("RoastedElk", 20, 13, 12, 5), new("MeatPlatter", 20, 14, 14, 5),
 
         // Remedies for wounds.
-        new("Bandage", 0.5f, 0, 0, 8), new("Compress", 0.75f, 0, 0, 10), new("HealingInfusion", 1, 0, 2, 12),
+        new("Bandage", 0.5f, 0, 0, 8) { IsRemedy = true }, new("Compress", 0.75f, 0, 0, 10) { IsRemedy = true },
+        new("HealingInfusion", 1, 0, 2, 12) { IsRemedy = true },
     ];
 
     public static IEnumerable<EffectInfo> Effects => All.Select(food => new EffectInfo(food.Effect)
@@ -56,7 +60,8 @@ public static class Foods
         IsSaveable = true,
         Length = food.Minutes * 60,
         TickPeriod = food.IsBad ? 4 : 0,
-        EffectGroup = food.Health + food.Stamina > 0 ? EffectGroup.Food : EffectGroup.Other,
+        EffectGroup = food.IsRemedy ? EffectGroup.HealthRegen
+            : food.Health + food.Stamina > 0 ? EffectGroup.Food : EffectGroup.Other,
         TranslateKey = food.IsBad ? "EFFECT_BAD_FOOD" : "EFFECT_FOOD",
         StatModifiers =
         [

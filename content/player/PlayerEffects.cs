@@ -6,7 +6,7 @@ public static class PlayerEffects
 {
     /// <summary>How many effects of each group can be active at once.</summary>
     public static IReadOnlyList<EffectGroupLimit> Limits =>
-        [new(EffectGroup.Food, 10), new(EffectGroup.HealthRegen, 3), new(EffectGroup.Other, 50)];
+        [new(EffectGroup.Food, 10), new(EffectGroup.HealthRegen, 10), new(EffectGroup.Other, 50)];
 
     public static IEnumerable<EffectInfo> All =>
     [

@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Player;
 
@@ -67,21 +68,18 @@ public sealed class StatTests
     public void A_new_meal_replaces_the_oldest_even_after_a_restart()
     {
         var saved = new MemoryPreferences();
-        Eat("Apple", "Fish", "Honey", "Honeysuckle");
-        Assert.Equal(["Honey", "Honeysuckle", "Strawberry"], Eat("Strawberry"));
+        Eat(saved, "Apple", "Fish", "Honey", "Honeysuckle");
+        Assert.Equal(["Honey", "Honeysuckle", "Strawberry"], Eat(saved, "Strawberry"));
+    }
 
-        IEnumerable<string> Eat(params string[] foods)
-        {
-            using var game = TestGame.WithBeans(o => o
-                .With<MemoryPreferences>(made => made.Values = saved.Values)
-                .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
-                .With<PlayerStatsManager>()
-                .With<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
-                .With<FoodManager>());
-            foreach (var food in foods)
-                game.In(() => game.Bean<IFoodManager>().ApplyFoodEffect($"Effects/Items/Consumables/{food}", $"Items/Consumables/{food}"));
-            return game.Bean<IEffectsManager>().GetActiveFoodEffects().Select(effect => effect[(effect.LastIndexOf('/') + 1)..]).Order();
-        }
+    [Fact]
+    public void A_bandage_costs_no_meal_even_after_a_restart()
+    {
+        string[] all = ["Apple", "Bandage", "Fish", "Honey"];
+        Assert.Equal(all, Eat(new(), "Apple", "Bandage", "Fish", "Honey"));
+        var saved = new MemoryPreferences();
+        Eat(saved, "Bandage", "Apple");
+        Assert.Equal(all, Eat(saved, "Fish", "Honey"));
     }
 
     [Fact]
@@ -106,6 +104,21 @@ public sealed class StatTests
         .SelectMany(effect => effect.StatModifiers)
         .Select(used => used.StatModifier)
         .Except(StatModifiers.All.Select(modifier => modifier.GetName())));
+
+    /// <summary>Lets a player consume things in a new game, and returns those that have an effect on him at the end.</summary>
+    private static IEnumerable<string> Eat(MemoryPreferences saved, params string[] things)
+    {
+        using var game = TestGame.WithBeans(o => o
+            .With<MemoryPreferences>(made => made.Values = saved.Values)
+            .With<DatabaseManager>(index => index.Databases = ContentDatabases.All)
+            .With<PlayerStatsManager>()
+            .With<EffectsManager>(effects => effects.EffectGroupsLimits = PlayerEffects.Limits)
+            .With<FoodManager>());
+        foreach (var (effect, item) in things.Select(thing => ($"Effects/Items/Consumables/{thing}", $"Items/Consumables/{thing}")))
+            game.In(() => item == ConsumableType.Bandage
+                ? game.Bean<IEffectsManager>().ApplyEffect(effect, 0, item) : game.Bean<IFoodManager>().ApplyFoodEffect(effect, item));
+        return game.Bean<IEffectsManager>().GetActiveFoodEffects().Select(effect => effect[(effect.LastIndexOf('/') + 1)..]).Order();
+    }
 
     private static TestGame Effects(params EffectGroupLimit[] limits) => TestGame.WithBeans(o => o
         .With<MemoryPreferences>()

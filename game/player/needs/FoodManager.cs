@@ -33,7 +33,7 @@ public sealed class FoodManager : Component, IFoodManager, IPostResolved, IEvent
 
     public void PostResolved()
     {
-        activeFoodEffects = effectsManager.GetActiveFoodEffects();
+        activeFoodEffects = effectsManager.GetActiveFoodEffects().FindAll(IsMeal);
         foodState = preferenceManager.LoadValue(FoodStatePreferenceKey, new FoodState());
         if (foodState.maxFoodEffectsCount < MaxFoodEffectsCount)
         {
@@ -83,9 +83,12 @@ public sealed class FoodManager : Component, IFoodManager, IPostResolved, IEvent
 
     private bool TryAdd(string effect)
     {
-        if (activeFoodEffects.Contains(effect))
+        if (activeFoodEffects.Contains(effect) || !IsMeal(effect))
             return false;
         activeFoodEffects.Add(effect);
         return true;
     }
+
+    /// <summary>Whether an effect takes one of the places for meals. Remedies for wounds don't, or a bandage would cost a meal.</summary>
+    private bool IsMeal(string effect) => effectsManager.GetEffectByName(effect)?.GetEffectGroup() != EffectGroup.HealthRegen;
 }
