@@ -55,6 +55,20 @@ public sealed class CraftTests
     }
 
     [Fact]
+    public void A_player_with_the_ingredients_of_an_unknown_dish_is_not_told_to_bring_some()
+    {
+        using var game = new TestGame().OpenItems();
+        var craft = game.Bean<ICraftManager>();
+        game.In(() =>
+        {
+            Assert.False(craft.CanCook());
+            game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            Assert.False(craft.IsSchemeUnlocked(CookDish));
+            Assert.True(craft.CanCook());
+        });
+    }
+
+    [Fact]
     public void A_dish_cooks_waits_and_burns()
     {
         using var game = new TestGame().OpenItems();

@@ -113,7 +113,7 @@ public sealed class CraftManager : Component, ICraftManager
 
     public bool HasResourceForCraft(ICraftScheme scheme) => IsEnoughFor(scheme, 1);
 
-    public bool CanCook() => GetCulinaryRecipes().Exists(dish => IsSchemeUnlocked(dish.GetName()) && HasResourceForCraft(dish));
+    public bool CanCook() => GetCulinaryRecipes().Exists(HasResourceForCraft);
 
     public void WithdrawCraftComponents(string schemeName, int amount)
     {

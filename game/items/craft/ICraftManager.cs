@@ -64,7 +64,7 @@ public interface ICraftManager
 
     bool HasResourceForCraft(ICraftScheme scheme);
 
-    /// <summary>Whether the player has the ingredients for any dish that he knows.</summary>
+    /// <summary>Whether the player has the ingredients for any dish, even for one that he has yet to learn.</summary>
     bool CanCook();
 
     bool FreeCraftActive();
