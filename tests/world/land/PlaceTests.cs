@@ -29,6 +29,24 @@ public sealed class PlaceTests
             $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
     }
 
+    /// <summary>The quests for both tell players to look there.</summary>
+    [Fact]
+    public void Most_flint_lies_at_the_edge_of_the_forest_and_most_moose_live_in_it()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var graph = LandPlan.Create(game.Engine.Templates);
+        var tiles = ParallelEnumerable.Range(0, 49).Select(i => Make(graph, i % 7 - 3, i / 7 - 3)).ToArray();
+        var flint = tiles.SelectMany(tile => tile.Trees
+            .Where(tree => graph.Prototypes[tree.Prototype].Name.StartsWith("Flint", StringComparison.Ordinal))
+            .Select(tree => tile.GetResult<GroundMasks>().At(
+                tile.Rect.X + tree.Position.X * tile.Rect.Width, tile.Rect.Z + tree.Position.Z * tile.Rect.Depth))).ToArray();
+        var moose = tiles.SelectMany(tile => tile.Objects.Where(thing => thing.Template.Name == "MooseHome")
+            .Select(home => tile.GetResult<GroundMasks>().At(home.Position.X, home.Position.Z))).ToArray();
+        Assert.True(flint.Count(ground => ground.Edge > 0.3f) > flint.Length / 2);
+        Assert.True(moose.Count(ground => ground.Forest > 0.4f) > moose.Length / 2);
+    }
+
     [Fact]
     public void Footpaths_lead_from_the_start_to_every_story_place()
     {
