@@ -335,8 +335,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (!actionInvoked && stageFallback.Check(currentStateIdx, WorkplaceGuid) is var stage && stage != currentStateIdx)
             (WorkplaceGuid, CurrentState) = (null, stage);
         home.Find(npcStates[NextState].DialogAction);
-        // In his camp, he stands on the ground. The height comes from the guest who has met him first, whose game may have been tampered
-        // with.
+        // In his camp, he stands on the ground. His first height comes from a guest's game, which may have been tampered with.
         Transform.Position = Camp is not null && IsInCamp
             ? terrainManager.Grounded(Transform.Position)
             : terrainManager.Raised(Transform.Position);

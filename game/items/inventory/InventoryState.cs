@@ -32,5 +32,5 @@ public sealed class InventoryState : IHaveId<string>, ISyncEntity
 
     public bool IsPrefSave() => false;
 
-    public bool IsSound() => items?.Values.All(stack => stack?.IsSound() != false) != false;
+    public bool IsSound() => items is null || items.Values.All(stack => stack is null || stack.IsSound());
 }
