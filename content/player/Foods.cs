@@ -62,7 +62,7 @@ public static class Foods
         TickPeriod = food.IsBad ? 4 : 0,
         EffectGroup = food.IsRemedy ? EffectGroup.HealthRegen
             : food.Health + food.Stamina > 0 ? EffectGroup.Food : EffectGroup.Other,
-        TranslateKey = food.IsBad ? "EFFECT_BAD_FOOD" : "EFFECT_FOOD",
+        TranslateKey = food.IsRemedy ? "EFFECT_HEALTH_REGEN" : food.IsBad ? "EFFECT_BAD_FOOD" : "EFFECT_FOOD",
         StatModifiers =
         [
             .. Step("Health/MaxHealth", food.Health), .. Step("Stamina/MaxStamina", food.Stamina),
