@@ -37,7 +37,7 @@ internal sealed class LayerRun
     public bool IsFading => before.State is not null;
 
     /// <summary>Rounds played since the state began: 2.5 is the middle of the third round.</summary>
-    public float Played => now.Played;
+    public float Played => (float)now.Played;
 
     /// <summary>Root motion of the clips in metres a second, in the figure's own space.</summary>
     public Vector3 Velocity
@@ -97,7 +97,7 @@ internal sealed class LayerRun
     /// <summary>Returns the first rule that applies in the current state, or null.</summary>
     public AnimatorRule? FindRule(float[] values)
     {
-        var share = Clip is { Loops: true } ? now.Played - MathF.Floor(now.Played) : now.Played;
+        var share = (float)(Clip is { Loops: true } ? now.Played - Math.Floor(now.Played) : now.Played);
         foreach (var rule in Layer.Rules)
             if (rule.Applies(now.State, share, values))
                 return rule;
@@ -140,7 +140,7 @@ internal sealed class LayerRun
 
     private ClipMoment MomentOf(in Playing playing, Clip clip)
     {
-        var time = clip.Loops ? playing.Played - MathF.Floor(playing.Played) : MathF.Min(playing.Played, 1);
+        var time = (float)(clip.Loops ? playing.Played - Math.Floor(playing.Played) : Math.Min(playing.Played, 1));
         return new(time, playing.Amount, playing.Side, animator.Skeleton.Rig);
     }
 
@@ -175,8 +175,8 @@ internal sealed class LayerRun
                 events.Add(clip.Events[i]);
     }
 
-    private static bool Passes(float time, float from, float to, bool loops) =>
-        loops ? MathF.Floor(to - time) > MathF.Floor(from - time) : from <= time && time < to;
+    private static bool Passes(float time, double from, double to, bool loops) =>
+        loops ? Math.Floor(to - time) > Math.Floor(from - time) : from <= time && time < to;
 
-    private record struct Playing(AnimatorState State, float Played, float Amount, float Side);
+    private record struct Playing(AnimatorState State, double Played, float Amount, float Side);
 }

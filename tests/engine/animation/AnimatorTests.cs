@@ -76,6 +76,15 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_clip_that_has_repeated_for_weeks_goes_on_at_its_pace()
+    {
+        animator.SetFloat("Forward", 1);
+        animator.Play("Run", time: 2_000_000);
+        game.Step(160);
+        Assert.Equal(["Step", "Step", "Step"], ears.Heard);
+    }
+
+    [Fact]
     public void Clip_sets_replace_clips_and_keep_states()
     {
         animator.SetFloat("Forward", 1);
