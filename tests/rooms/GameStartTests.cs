@@ -399,6 +399,30 @@ public sealed class GameStartTests
         Assert.False(room[1].Engine.Rooms.InRoom);
     }
 
+    [Fact]
+    public void A_guest_finds_a_world_although_the_network_was_silent_when_he_clicked()
+    {
+        using var room = InMenu(2);
+        var errors = Errors(room[1]);
+        var code = Host(room[0], room);
+        room.Network.Reachable = false;
+        room[1].Start(GameStartType.Client, code);
+        room.Step(3);
+        room.Network.Reachable = true;
+        room.Until(() => CratesOf(room[1]) is not null);
+        room[1].In(room[1].Global<IGameStartManager>().ExitGame);
+        room.Until(() => IsInMenu(room[1]));
+        room.Settle();
+        Assert.Empty(errors);
+
+        room[1].Engine.Rooms.Disconnect();
+        room.Network.Reachable = false;
+        room[1].Start(GameStartType.Client, code);
+        room.Until(() => errors.Count > 0);
+        room.Settle();
+        Assert.Equal("Disconnected with cause ServerUnreachable", Assert.Single(errors).ErrorMessage);
+    }
+
     /// <summary>An error often causes others.</summary>
     [Fact]
     public void The_first_of_several_errors_is_shown()

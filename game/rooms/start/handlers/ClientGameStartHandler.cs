@@ -6,7 +6,12 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
     /// <summary>Seconds during which a closed room is tried again, as a room is closed while its host loads the world.</summary>
     private const double LongestLoading = 60;
 
+    /// <summary>The regions to search. One that doesn't answer is added again, as the network may only be silent for a moment.</summary>
+    private readonly List<string> regions = [.. DefaultRegionCodeArray];
+
     private int currentRegionIndex;
+    private bool isLastRegion;
+    private bool hasAnswer;
     private double waitsUntil;
 
     public override void BeginGameStartProcess()
@@ -25,6 +30,8 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
     {
         if (!IsStarted)
             return;
+        if (cause == DisconnectCause.ServerUnreachable && currentRegionIndex <= DefaultRegionCodeArray.Count)
+            regions.Add(regions[currentRegionIndex - 1]);
         // The server would refuse this player in the other regions, too.
         if (cause == DisconnectCause.RefusedByServer)
             GiveUp();
@@ -34,6 +41,7 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
 
     public override void OnConnectedToMaster()
     {
+        hasAnswer = true;
         if (IsStarted)
             CheckRoom();
     }
@@ -68,17 +76,15 @@ internal sealed class ClientGameStartHandler(string gameId) : BaseGameStartHandl
 
     private void TryNextRegion()
     {
-        if (TryGetNextRegion(out var region))
-            Connect(new(region), isLastRegion: currentRegionIndex == DefaultRegionCodeArray.Count);
-        else
+        if (isLastRegion)
+        {
             GiveUp();
-    }
-
-    private bool TryGetNextRegion(out string region)
-    {
-        var found = currentRegionIndex < DefaultRegionCodeArray.Count;
-        region = found ? DefaultRegionCodeArray[currentRegionIndex++] : "";
-        return found;
+            return;
+        }
+        var region = regions[currentRegionIndex++];
+        // If no region has answered, there is no connection, and a second search would only keep the player waiting.
+        isLastRegion = currentRegionIndex == regions.Count || (currentRegionIndex == DefaultRegionCodeArray.Count && !hasAnswer);
+        Connect(new(region), isLastRegion);
     }
 
     private void CheckRoom()
