@@ -15,7 +15,7 @@ public sealed class CreatureCries : Component
 
     private AudioSource throat = null!;
     private CreatureVoice voice = null!;
-    private float lastRoused = float.MinValue;
+    private double lastRoused = float.MinValue;
 
     /// <summary>The creature's tag.</summary>
     public string Creature { get; set; } = "";

@@ -20,7 +20,7 @@ public sealed class SwingTrail : Component
     /// </summary>
     private const float MaxHalfWidth = 0.13f;
 
-    private readonly List<(Vector3 Place, float Time)> places = [];
+    private readonly List<(Vector3 Place, double Time)> places = [];
     private LineRenderer line = null!;
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class SwingTrail : Component
             places.RemoveAt(places.Count - 1);
         places.Insert(0, (Point.ToWorld(Blade.Middle), now));
         Draw();
-        var speed = places.Count > 1 ? Vector3.Distance(places[0].Place, places[^1].Place) / MathF.Max(now - places[^1].Time, 0.01f) : 0;
+        var speed = Vector3.Distance(places[0].Place, places[^1].Place) / MathF.Max((float)(now - places[^1].Time), 0.01f);
         var strength = Maths.SmoothStep(3, 8, speed);
         (line.StartColour, line.EndColour) = (Colour.WithAlpha(0.75f * strength), Colour.WithAlpha(0));
         // A cut leaves a broad ribbon, a thrust a thin one.

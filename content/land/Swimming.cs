@@ -11,7 +11,7 @@ public sealed class Swimming : Component
 
     protected override void OnUpdate()
     {
-        var turn = Engine.Clock.Time * 0.6f + phase;
+        var turn = Engine.Clock.WaveTime * 0.6f + phase;
         var (sine, cosine) = MathF.SinCos(turn);
         Transform.LocalPosition = new(sine * Circle, MathF.Sin(turn * 1.7f) * 0.04f, cosine * Circle);
         Transform.LocalRotation = Maths.Yaw(turn * Maths.ToDegrees + 90);

@@ -23,7 +23,7 @@ internal sealed class RoutineRunner(GameEngine engine)
 
     public Routine After(Component owner, float seconds, Action action)
     {
-        var call = new Call(engine.Clock.Time + (double)seconds, new Routine(owner), action);
+        var call = new Call(engine.Clock.Time + seconds, new Routine(owner), action);
         var at = calls.Count;
         while (at > 0 && calls[at - 1].Due > call.Due)
             at--;

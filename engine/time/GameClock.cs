@@ -21,12 +21,18 @@ public sealed class GameClock(EngineOptions options)
     public float Scale { get; set; } = 1;
 
     /// <summary>Seconds of game time. Stands still while <see cref="Scale"/> is 0.</summary>
-    public float Time => (float)(inPhysicsStep ? physicsTime : time);
+    public double Time => inPhysicsStep ? physicsTime : time;
+
+    /// <summary>
+    /// Game time for waves, in seconds. Starts again every nine hours, as large floats are inexact. Sine waves go on evenly then if their
+    /// speeds, in radians a second, have at most three decimals.
+    /// </summary>
+    public float WaveTime => (float)(Time % (10_000 * Math.PI));
 
     /// <summary>Game time that this frame covers, in seconds. Inside a physics step, the length of the step.</summary>
     public float Delta => inPhysicsStep ? PhysicsStep : frameDelta;
 
-    public float UnscaledTime => (float)unscaledTime;
+    public double UnscaledTime => unscaledTime;
 
     public float UnscaledDelta { get; private set; }
 
@@ -45,6 +51,9 @@ public sealed class GameClock(EngineOptions options)
     public DateTime UtcNow => options.UtcNow?.Invoke() ?? options.StartTime.AddSeconds(realTime);
 
     internal bool InPhysicsStep => inPhysicsStep;
+
+    /// <summary>Lets a game that begins now count as running for this many seconds already.</summary>
+    internal void StartAt(double seconds) => time = unscaledTime = realTime = physicsTime = seconds;
 
     internal void BeginFrame(double seconds)
     {

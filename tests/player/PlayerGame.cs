@@ -27,10 +27,13 @@ namespace Drelan.Kesh.Tests.Player;
 internal sealed class PlayerGame : IDisposable
 {
     /// <param name="beans">Adds services that would otherwise be substitutes.</param>
-    public PlayerGame(Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null, Action<ObjectBuilder>? beans = null)
+    /// <param name="runsFor">Seconds for which the game counts as running already.</param>
+    public PlayerGame(
+        Action<SceneBuilder>? more = null, MemoryPreferences? preferences = null, Action<ObjectBuilder>? beans = null, double runsFor = 0)
     {
         Game = new TestGame(prepare: engine =>
         {
+            engine.Clock.StartAt(runsFor);
             engine.Templates.AddFrom(typeof(PlayerTemplate).Assembly);
             engine.Rooms.OfflineMode = true;
             engine.Rooms.Create("offline", new());

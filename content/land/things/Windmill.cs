@@ -102,7 +102,7 @@ public sealed class InWind : Component
 {
     protected override void OnUpdate()
     {
-        var time = Engine.Clock.Time;
+        var time = Engine.Clock.WaveTime;
         Transform.LocalRotation = Maths.Euler(0, 0, time * 9 + 14 * MathF.Sin(time * 0.31f) + 5 * MathF.Sin(time * 0.83f));
     }
 }

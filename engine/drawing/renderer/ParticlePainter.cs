@@ -18,7 +18,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         vertexArray = made;
     }
 
-    public void Draw(List<ParticleEmitter> emitters, RenderView view, float time, in LightSet light)
+    public void Draw(List<ParticleEmitter> emitters, RenderView view, double time, in LightSet light)
     {
         particles.Clear();
         // Smoke takes the colour of the light around it.
@@ -56,7 +56,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         Gl.DeleteVertexArrays(1, &array);
     }
 
-    private void Collect(ParticleEmitter emitter, RenderView view, float time, Vector3 daylight, in LightSet light)
+    private void Collect(ParticleEmitter emitter, RenderView view, double time, Vector3 daylight, in LightSet light)
     {
         var kind = emitter.Kind;
         // Fire is pale in the spirit world, and hardly visible by day.
@@ -64,7 +64,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
             * (kind.Brightness * Math.Min(1, light.Fires / 5));
         foreach (var birth in emitter.Births)
         {
-            var age = time - birth.Time;
+            var age = (float)(time - birth.Time);
             var share = age / birth.Life;
             if (share is < 0 or >= 1)
                 continue;

@@ -104,9 +104,9 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
         Engine.Module<UserInterface>().Prepare();
         stage ??= new Stage(this, Quality, meshes);
         stage.Begin();
-        stage.DrawPreviews(withTarget, light, Engine.Clock.Time);
+        stage.DrawPreviews(withTarget, light, Engine.Clock);
         if (inWindow.Count > 0 && IsWorldShown)
-            stage.Draw(inWindow, light, screen, Engine.Clock.Time);
+            stage.Draw(inWindow, light, screen, Engine.Clock);
         DrawingState.End();
         spareMemory.Look(Curtains > 0, inWindow.Count > 0 ? inWindow[0].Transform : null);
     }

@@ -31,11 +31,11 @@ internal sealed class SpareMemory(GameClock clock, Screen screen)
     private static long Heap => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     private bool wasCovered;
-    private float givenBack;
-    private float packed;
-    private float weighed;
+    private double givenBack;
+    private double packed;
+    private double weighed;
     private long heap;
-    private float stillSince;
+    private double stillSince;
     private (Vector3 Eye, Vector3 Before) rest;
 
     /// <summary>Gives memory back if this is a good moment. Has to be called after each picture.</summary>

@@ -57,7 +57,7 @@ internal sealed unsafe class Stage : IDisposable
     public bool IsComplete => meshes.IsComplete;
 
     /// <summary>Draws what the cameras see into the window. All of them share the shadows and reflections of the first camera.</summary>
-    public void Draw(List<Camera> cameras, in LightSet light, Screen screen, float time)
+    public void Draw(List<Camera> cameras, in LightSet light, Screen screen, GameClock clock)
     {
         var scale = world.Scale;
         // Frames count only while the player uses this window: other programs may need the machine otherwise.
@@ -70,7 +70,7 @@ internal sealed unsafe class Stage : IDisposable
         }
         var first = cameras[0];
         eye.Set(ViewKind.Eye, first);
-        PrepareView(light, time);
+        PrepareView(light, clock);
         DrawShadows(first, light);
         var mirror = DrawMirror(light);
         if (first.Clear == ClearMode.Sky)
@@ -82,7 +82,7 @@ internal sealed unsafe class Stage : IDisposable
         foreach (var camera in cameras)
         {
             eye.Set(ViewKind.Eye, camera);
-            Draw(camera, light, time, mirror, frames.Canvas.Width, frames.Canvas.Height, hasSky: camera == first);
+            Draw(camera, light, clock, mirror, frames.Canvas.Width, frames.Canvas.Height, hasSky: camera == first);
         }
         if (frames.Canvas != frames.Picture)
             frames.Canvas.CopyTo(frames.Picture, depth: true);
@@ -93,7 +93,7 @@ internal sealed unsafe class Stage : IDisposable
     }
 
     /// <summary>Draws the cameras that have a texture as their target and whose turn it is.</summary>
-    public void DrawPreviews(List<Camera> cameras, in LightSet light, float time)
+    public void DrawPreviews(List<Camera> cameras, in LightSet light, GameClock clock)
     {
         if (cameras.Count == 0)
             previews.FreeCanvases();
@@ -103,9 +103,9 @@ internal sealed unsafe class Stage : IDisposable
             var lit = camera.Clear == ClearMode.Sky ? light : Previews.Light(camera);
             previews.Begin(target);
             eye.Set(ViewKind.Preview, camera);
-            PrepareView(lit, time);
+            PrepareView(lit, clock);
             viewData.ShadowShape = default;
-            Draw(camera, lit, time, mirror: 0, target.Width, target.Height);
+            Draw(camera, lit, clock, mirror: 0, target.Width, target.Height);
             previews.End(target, fullScreen);
         }
     }
@@ -130,12 +130,12 @@ internal sealed unsafe class Stage : IDisposable
         DrawingState.Begin();
     }
 
-    private void PrepareView(in LightSet light, float time)
+    private void PrepareView(in LightSet light, GameClock clock)
     {
         viewData.Use(light);
-        viewData.EyeAndTime.W = time;
+        viewData.EyeAndTime.W = clock.WaveTime;
         viewData.Wind = new(world.Wind, 0, 0);
-        lamps.Fill(ref viewData, world.Flames, eye.Eye, light, time);
+        lamps.Fill(ref viewData, world.Flames, eye.Eye, light, clock.WaveTime);
     }
 
     private void Look(RenderView view, int width, int height)
@@ -187,7 +187,7 @@ internal sealed unsafe class Stage : IDisposable
         return mirror.Texture;
     }
 
-    private void Draw(Camera camera, in LightSet light, float time, uint mirror, int width, int height, bool hasSky = false)
+    private void Draw(Camera camera, in LightSet light, GameClock clock, uint mirror, int width, int height, bool hasSky = false)
     {
         Look(eye, width, height);
         Clear(camera);
@@ -202,7 +202,7 @@ internal sealed unsafe class Stage : IDisposable
         Gl.BlendFuncSeparate(GlName.SourceAlpha, GlName.OneMinusSourceAlpha, GlName.One, GlName.OneMinusSourceAlpha);
         puppets.Draw(world.Puppets, eye, shadows.Texture, faded: true);
         sprites.Draw(world, eye, shadows.Texture);
-        particles.Draw(world.Emitters, eye, time, light);
+        particles.Draw(world.Emitters, eye, clock.Time, light);
         Gl.Disable(GlName.Blending);
     }
 

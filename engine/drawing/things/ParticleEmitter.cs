@@ -93,5 +93,5 @@ public sealed class ParticleEmitter : Component
     }
 
     /// <param name="Luck">Random number from 0 to 1, for everything that differs between particles.</param>
-    internal readonly record struct Birth(Vector3 Place, Vector3 Velocity, float Time, float Life, float Luck);
+    internal readonly record struct Birth(Vector3 Place, Vector3 Velocity, double Time, float Life, float Luck);
 }

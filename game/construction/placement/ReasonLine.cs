@@ -8,7 +8,7 @@ internal sealed class ReasonLine(PlacingParts parts, ILocalizationManager locali
     /// <summary>Seconds for which a message about an event stays.</summary>
     private const float MessageSeconds = 3;
 
-    private float toldUntil;
+    private double toldUntil;
 
     /// <summary>Called once a frame: shows a reason for as long as it holds. A message of <see cref="Tell"/> has priority.</summary>
     /// <param name="key">Text key; null hides the line.</param>

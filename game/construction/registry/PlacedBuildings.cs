@@ -39,7 +39,7 @@ internal sealed class PlacedBuildings(
     private readonly BuildingConflicts conflicts = new(GameEngine.Current);
     private BuildingObjects? objects;
     private RoomPropertiesMultySync<BuildingInstance> sync = null!;
-    private float? saveTime;
+    private double? saveTime;
 
     public IReadOnlyCollection<BuildingInstance> All => buildings.All;
 

@@ -30,7 +30,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     private Guid currentTarget;
     private string? lastPlayerName;
     private int nextPhaseIndex;
-    private float arrivedAt;
+    private double arrivedAt;
     private bool isInitialized;
     private bool isDead;
     private bool isEngaged;

@@ -26,7 +26,7 @@ public sealed class HunterMark : Component, ISubBean
     [Inject] private readonly ITargetMarkManager targetMarkManager = null!;
 
     private MobBase mob = null!;
-    private float lastHuntTime = float.MinValue;
+    private double lastHuntTime = float.MinValue;
 
     protected override void OnCreated() => mob = SceneObject.Get<MobBase>()!;
 

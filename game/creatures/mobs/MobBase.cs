@@ -50,7 +50,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private string mobName = "";
     private int spawnerHash;
     private bool knowsHealth;
-    private float? differsSince;
+    private double? differsSince;
 
     /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
     private float breast;

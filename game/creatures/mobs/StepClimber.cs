@@ -42,7 +42,7 @@ internal sealed class StepClimber(SceneObject creature)
 
     private bool isClimbing;
     private Vector3 outwards;
-    private float shyUntil;
+    private double shyUntil;
 
     /// <summary>Has to be called in each physics step while the creature hunts or flees.</summary>
     /// <returns>Whether the creature is at a doorway or a wall, and has to turn away.</returns>

@@ -20,5 +20,5 @@ public sealed class FloatingItem : Component
 
     protected override void OnPhysicsStep() =>
         Transform.LocalPosition = start + Vector3.Transform(Vector3.UnitY,
-            Transform.LocalRotation) * Amplitude * MathF.Sin(Speed * Engine.Clock.Time);
+            Transform.LocalRotation) * Amplitude * MathF.Sin(Speed * Engine.Clock.WaveTime);
 }

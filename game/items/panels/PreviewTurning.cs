@@ -18,7 +18,7 @@ public sealed class PreviewTurning : Component, IPotentialDrag, IDrag, ISubBean,
 
     private Action<float>? stick;
     private float lastInput;
-    private float lastChange;
+    private double lastChange;
     private float sinceInput = float.MaxValue;
 
     /// <summary>The figure to turn.</summary>
@@ -38,7 +38,7 @@ public sealed class PreviewTurning : Component, IPotentialDrag, IDrag, ISubBean,
         var runOut = Model.HorizontalSpeedCurve.Length;
         if (sinceInput <= runOut)
             Model.RotateMannequin(Engine.Clock.UnscaledDelta * RotateSpeed * lastInput
-                * Model.HorizontalSpeedCurve.At(Engine.Clock.UnscaledTime - lastChange));
+                * Model.HorizontalSpeedCurve.At((float)(Engine.Clock.UnscaledTime - lastChange)));
     }
 
     protected override void OnDestroyed()

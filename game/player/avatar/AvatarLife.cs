@@ -22,7 +22,7 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
     private DeathCounter? deaths;
     private NetworkPlayer player = null!;
     private AvatarLooks looks = null!;
-    private float dieTime;
+    private double dieTime;
 
     public bool IsDead { get; private set; }
 

@@ -53,15 +53,15 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     public bool PetCloseInteractActive => gestures.IsWithPet;
 
     /// <summary>Game time at which the player last took damage, in seconds.</summary>
-    public float LastDamageTime { get; internal set; } = float.MinValue;
+    public double LastDamageTime { get; internal set; } = float.MinValue;
 
     /// <summary>
     /// Game time at which an attacker last hit the player, in seconds. Unlike <see cref="LastDamageTime"/>, poison and the like don't
     /// count.
     /// </summary>
-    public float LastBlowTime { get; internal set; } = float.MinValue;
+    public double LastBlowTime { get; internal set; } = float.MinValue;
 
-    public float LastStaminaConsumeTime { get; private set; } = float.MinValue;
+    public double LastStaminaConsumeTime { get; private set; } = float.MinValue;
 
     public PlayerHealth PlayerHealth { get; private set; } = null!;
 

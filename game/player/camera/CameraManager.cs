@@ -58,7 +58,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private Vector2 looked;
     private float cameraSensitivityMultiplier = 1;
     private float bowShootingSensitivityMultiplier = 1;
-    private float hitEffectStartTime = float.MinValue;
+    private double hitEffectStartTime = float.MinValue;
 
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
@@ -294,7 +294,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             currentPosture.position = nearest;
         Lens.Transform.SetPose(currentPosture.position, currentPosture.rotation * additionalRotation);
         Lens.Subject = FollowTarget.Position + Vector3.UnitY;
-        var effect = Math.Clamp((Engine.Clock.Time - hitEffectStartTime) / HitEffectFovDuration, 0, 1);
+        var effect = Math.Clamp((float)(Engine.Clock.Time - hitEffectStartTime) / HitEffectFovDuration, 0, 1);
         Lens.FieldOfView = Maths.Lerp(DefaultFov, HitEffectFov, HitEffectFovCurve.At(effect));
         var above = Math.Clamp(Lens.Transform.Position.Y - FollowTarget.Position.Y, 0, Head);
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);

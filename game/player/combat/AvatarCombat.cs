@@ -46,17 +46,17 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private ClipSet? weaponClips;
     private AttackState state = AttackState.None;
     private bool isBlocking;
-    private float blockStartTime;
+    private double blockStartTime;
     private float attackLayerWeight;
     private float attackLayerSpeed;
     private float shieldLayerWeight;
     private float shieldLayerSpeed;
-    private float otherAvatarLastAttackTime = float.MinValue;
+    private double otherAvatarLastAttackTime = float.MinValue;
 
     /// <summary>
     /// Where the dealer of the last blow against another player stood, and when it came. Null as soon as its effect has been shown.
     /// </summary>
-    private (Vector3 From, float Time)? blow;
+    private (Vector3 From, double Time)? blow;
     private float shownHealth;
 
     public PlayerMovementConstants Constants { get; set; } = new();

@@ -62,14 +62,14 @@ public sealed class PlayerAttackHandler(
     private bool attackInputReraised;
     private bool hasMovementInputX;
     private bool hasMovementInputZ;
-    private float attackWaitStartTime;
-    private float attackStartTime;
-    private float lastAttackTime = float.MinValue;
+    private double attackWaitStartTime;
+    private double attackStartTime;
+    private double lastAttackTime = float.MinValue;
     private float currentGapMinDuration;
     private float currentAttackSpeed = 1;
     private bool beganInAir;
     private bool doChaise;
-    private float chaiseStartTime;
+    private double chaiseStartTime;
     private Vector3 chaiseStartPosition;
 
     private enum ComboStage
@@ -242,7 +242,7 @@ public sealed class PlayerAttackHandler(
             Vector3.Transform(movementConstants.playerForwardDirection, Maths.Yaw(Math.Clamp(angle, -most, most)));
         if (!doChaise)
             return;
-        var time = Math.Clamp((clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
+        var time = Math.Clamp((float)(clock.Time - chaiseStartTime) / attackConstants.ChaiseTime, 0, 1);
         // From a roof, a leap that long would carry the player over his target and back.
         var distance = Math.Min(way.Length() - 1, Maths.Flat(way).Length() - LeastDistance);
         var end = player.Transform.Position + direction * Math.Max(distance, 0);

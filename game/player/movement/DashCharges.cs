@@ -4,20 +4,20 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 internal sealed class DashCharges(PlayerMovementConstants constants)
 {
     private int dashes = constants.DashMaxCount;
-    private float lastDashRecoverTime;
+    private double lastDashRecoverTime;
     private bool isNeedFullCharge;
 
     public bool IsReady => dashes > 0 && !isNeedFullCharge;
 
     /// <param name="now">Game time in seconds.</param>
-    public void Use(float now)
+    public void Use(double now)
     {
         if (dashes == constants.DashMaxCount)
             lastDashRecoverTime = now;
         isNeedFullCharge = --dashes == 0;
     }
 
-    public void Recover(float now)
+    public void Recover(double now)
     {
         if (now - lastDashRecoverTime <= constants.DashRecoverDelay)
             return;

@@ -67,8 +67,8 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private bool isNeedDashing;
     private bool dashChanged;
     private bool isDashDue;
-    private float lastJumpTime = float.MinValue;
-    private float lastGroundTime;
+    private double lastJumpTime = float.MinValue;
+    private double lastGroundTime;
     private float stickSpeed;
     private bool isComingDown;
     private float momentum;

@@ -10,7 +10,7 @@ internal sealed class GameStartErrorHandler(EventController<GameStartEvent, Game
     private const float MinDelayBetweenErrorMessages = 0.2f;
 
     private GameStartEventParameters eventParameters;
-    private float lastErrorTime;
+    private double lastErrorTime;
 
     public bool IsErrorSaved { get; private set; }
 

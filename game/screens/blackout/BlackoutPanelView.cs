@@ -17,7 +17,7 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
 
     private float blackoutTime;
     private float blackoutSpeed;
-    private float startBlackoutTime;
+    private double startBlackoutTime;
     private bool needBlackout;
 
     public Label MainText { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class BlackoutPanelView : BaseView, IBlackoutPanelView
     {
         if (!needBlackout)
             return;
-        var time = Engine.Clock.Time - startBlackoutTime;
+        var time = (float)(Engine.Clock.Time - startBlackoutTime);
         if (time < blackoutTime)
         {
             Show(1 - MathF.Pow(1 - Math.Clamp(blackoutSpeed, 0, 1), time * FrameRate));

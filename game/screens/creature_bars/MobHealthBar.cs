@@ -26,7 +26,7 @@ public sealed class MobHealthBar : Component
     private float changeTime;
     private float changeTo;
     private bool isChanging;
-    private float nextLook;
+    private double nextLook;
     private bool isHidden;
     private float distance;
 

@@ -14,7 +14,7 @@ internal sealed class MannequinTurning : IDisposable
     private readonly float rotateTime;
     private readonly float resetTime;
     private float lastInput;
-    private float lastChange = float.MinValue;
+    private double lastChange = float.MinValue;
     private float unchangedFor = float.MaxValue;
     private float resetTimer = float.MaxValue;
     private bool isPressed;
@@ -30,14 +30,14 @@ internal sealed class MannequinTurning : IDisposable
     /// <returns>How fast to turn in this frame, as a share of full speed.</returns>
     public float Advance()
     {
-        var (now, delta) = ((float)clock.UnscaledTime, clock.UnscaledDelta);
+        var (now, delta) = (clock.UnscaledTime, clock.UnscaledDelta);
         if (isPressed)
             (resetTimer, unchangedFor, lastChange) = (0, 0, now);
         unchangedFor += delta;
         if (resetTimer > resetTime)
             return 0;
         if (unchangedFor <= rotateTime)
-            return speed.At(now - lastChange) * lastInput;
+            return speed.At((float)(now - lastChange)) * lastInput;
         resetTimer += delta;
         return 0;
     }
@@ -55,7 +55,7 @@ internal sealed class MannequinTurning : IDisposable
         unchangedFor = 0;
         if (MathF.Abs(value) <= HorizontalInputFilter)
             return;
-        (lastChange, lastInput, resetTimer) = ((float)clock.UnscaledTime, value, 0);
+        (lastChange, lastInput, resetTimer) = (clock.UnscaledTime, value, 0);
     }
 
     private void OnPress(float value)

@@ -18,7 +18,7 @@ public sealed class UICameraPseudoTag : Component;
 /// </summary>
 public sealed class EffectsHandyTest : Component
 {
-    private float readyTime = -1;
+    private double readyTime = -1;
     private VFXManager? effectsManager;
     private ShotTracerVFXParameters tracerParams1 = null!;
     private ShotTracerVFXParameters tracerParams2 = null!;

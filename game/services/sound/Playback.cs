@@ -5,7 +5,7 @@ namespace Drelan.Kesh.Global.Sound;
 /// <summary>A playing sound, with an audio source from the pool.</summary>
 internal sealed class Playback
 {
-    private readonly float expireTime;
+    private readonly double expireTime;
     private readonly (float Pitch, float Volume, float SpatialBlend) defaults;
 
     public Playback(int id, AudioSource source, RuntimeSoundInfo sound, float additionalClipLength)
@@ -23,7 +23,7 @@ internal sealed class Playback
     public AudioSource Source { get; }
 
     /// <summary>When the sound started, in unscaled seconds.</summary>
-    public float CreationTime { get; }
+    public double CreationTime { get; }
 
     public Transform? Target { get; set; }
 
@@ -35,7 +35,7 @@ internal sealed class Playback
     /// </summary>
     public bool IsRemoved { get; set; }
 
-    public float TimeToEnd => Source.Loops ? float.PositiveInfinity : Math.Max(0, expireTime - Source.Engine.Clock.UnscaledTime);
+    public float TimeToEnd => Source.Loops ? float.PositiveInfinity : (float)Math.Max(0, expireTime - Source.Engine.Clock.UnscaledTime);
 
     public bool IsExpired => IsRemoved || !Source.IsAlive() || TimeToEnd <= 0;
 

@@ -96,7 +96,7 @@ public sealed class SoundManager : Component, ISoundManager, IPostResolved
 
     public float GetTimeToEnd(int playbackId) => Find(playbackId)?.TimeToEnd ?? 0;
 
-    public float GetCreationTime(int playbackId) => Find(playbackId)?.CreationTime ?? 0;
+    public float GetCreationTime(int playbackId) => (float)(Find(playbackId)?.CreationTime ?? 0);
 
     public bool IsPlaying(int playbackId) => activePlaybackMap.ContainsKey(playbackId);
 

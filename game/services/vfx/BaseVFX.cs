@@ -39,7 +39,7 @@ public abstract class BaseVFX
     /// <summary>Whether the instances have to be updated every frame.</summary>
     public virtual bool NeedUpdate => LifeTime > 0 || UpdateAndIgnoreLifeTime;
 
-    private static float Now => GameEngine.Current.Clock.Time;
+    private static double Now => GameEngine.Current.Clock.Time;
 
     public void Init(IPoolManager pool)
     {
@@ -121,5 +121,5 @@ public abstract class BaseVFX
             poolManager?.ReturnToPool(instance.RendererController);
     }
 
-    private readonly record struct VFXInstanceInfo(BaseVFXRendererController RendererController, float StartTime = -1);
+    private readonly record struct VFXInstanceInfo(BaseVFXRendererController RendererController, double StartTime = -1);
 }

@@ -47,7 +47,7 @@ public sealed class TimeManager : Component, ITimeManager, IPostResolved
 
     public void PostResolved() => nextSyncTime = Engine.Clock.RealTime + FirstSyncDelay;
 
-    public float GetTime() => Engine.Clock.Time;
+    public float GetTime() => (float)Engine.Clock.Time;
 
     public float GetDeltaTime() => Engine.Clock.Delta;
 

@@ -36,8 +36,8 @@ public sealed class TerrainManager : Component, ITerrainManager, IPostResolved
     private EventController<TileEvent, TileEventData>? tileEventController;
     private SlowUpdateProc? slowUpdateProc;
     private int mainTileCount;
-    private float lastTileChangeTime = -1;
-    private float lastTimeWithoutLoading;
+    private double lastTileChangeTime = -1;
+    private double lastTimeWithoutLoading;
 
     /// <summary>Generates the land. Its object must be inactive at the start.</summary>
     public LandGenerator Generator { get; set; } = null!;

@@ -22,7 +22,7 @@ public sealed class AnnouncementTests : IDisposable
             .Object("Context", o => o.With<SceneContext>(context =>
             {
                 var clock = Substitute.For<ITimeManager>();
-                clock.GetTime().Returns(_ => game.Engine.Clock.Time);
+                clock.GetTime().Returns(_ => (float)game.Engine.Clock.Time);
                 Mocks.Add<ITimeManager>(clock);
                 var bag = Substitute.For<IInventoryManager>();
                 bag.GetScreenButtonPosition().Returns(new Vector2(1000, 0));

@@ -21,7 +21,7 @@ public sealed class TargetMarkContainer(int targetID, string markName, int id, V
     public Quaternion WorldRotation { get; set; } = Quaternion.Identity;
 
     /// <summary>Game time of the last report, in seconds.</summary>
-    public float LastUpdateTime { get; set; }
+    public double LastUpdateTime { get; set; }
 
     public float HealthPercent { get; set; }
 

@@ -23,8 +23,8 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
     private AttackAction? action;
     private bool damageStarted;
     private bool damagePerformed;
-    private float attackStartTime;
-    private float damageStartTime;
+    private double attackStartTime;
+    private double damageStartTime;
 
     /// <summary>Whether the clip of the attack is playing.</summary>
     public bool IsAttacking { get; private set; }
@@ -79,7 +79,7 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
         return true;
     }
 
-    private void Strike(AttackAction action, float now)
+    private void Strike(AttackAction action, double now)
     {
         if (!damageStarted)
             (damageStarted, damageStartTime) = (true, now);

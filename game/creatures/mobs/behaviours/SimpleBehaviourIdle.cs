@@ -15,8 +15,8 @@ public sealed class SimpleBehaviourIdle(SimpleBehaviourIdleInfo info) : MobBehav
     private static readonly int idleAction = AnimatorGraph.Id(ActionState);
 
     private int shown;
-    private float nextActionTime;
-    private float clipTimer;
+    private double nextActionTime;
+    private double clipTimer;
 
     public override int ShownAction
     {

@@ -25,7 +25,7 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
     /// <summary>
     /// When the claims end whose creature doesn't exist. Every client keeps this list, as any of them may be the next host.
     /// </summary>
-    private readonly Dictionary<int, float> ends = [];
+    private readonly Dictionary<int, double> ends = [];
 
     public void PostInject() =>
         RoomPropertiesMultySync<MobSpawnerStateValue>.Start(out spawnersSync, context, service, RoomPropPrefix.MobSpawner, null, null);

@@ -21,7 +21,7 @@ public sealed class HintArrows : Graphic, IPixmapMaker
 
     private Vector2 start;
     private RectTransform? target;
-    private float since;
+    private double since;
 
     public void Fly(Vector2 from, RectTransform to)
     {
@@ -58,7 +58,7 @@ public sealed class HintArrows : Graphic, IPixmapMaker
     {
         if (!target.IsAlive())
             return;
-        var (end, travel, passed) = (target!.ScreenRect.Centre, Travel(), Engine.Clock.UnscaledTime - since);
+        var (end, travel, passed) = (target!.ScreenRect.Centre, Travel(), (float)(Engine.Clock.UnscaledTime - since));
         var direction = Vector2.Normalize(end - start + new Vector2(0.001f));
         for (var left = 0f; left < Math.Min(passed, Launching); left += Apart)
             if ((passed - left) / travel is >= 0 and < 1 and var way)

@@ -26,8 +26,8 @@ public sealed class LessonParts
     /// </summary>
     private const float Linger = 1.5f;
 
-    private float coveredAt;
-    private float framedAt = float.NegativeInfinity;
+    private double coveredAt;
+    private double framedAt = float.NegativeInfinity;
 
     /// <summary>Parent of everything except the skip button.</summary>
     public SceneObject Lesson { get; set; } = null!;
@@ -65,7 +65,7 @@ public sealed class LessonParts
         if (!isFramed)
             return;
         var hole = Spotlight.Hole;
-        var beat = 1 + Swell * MathF.Abs(MathF.Sin(Lesson.Engine.Clock.UnscaledTime * MathF.PI));
+        var beat = 1 + Swell * MathF.Sin((float)(now % 1) * MathF.PI);
         Pulse.SizeDelta = hole.Size / scale * beat;
         Pulse.Position = new(hole.Centre, 0);
         if (pointer!.IsAside)
@@ -97,7 +97,7 @@ public sealed class LessonParts
         if (!Spotlight.SceneObject.ActiveSelf)
             coveredAt = now;
         Spotlight.SceneObject.SetActive(isShown);
-        Spotlight.Color = Spotlight.Color.WithAlpha(Darkness * Math.Clamp((now - coveredAt) / Dusk, 0, 1));
+        Spotlight.Color = Spotlight.Color.WithAlpha(Darkness * Math.Clamp((float)(now - coveredAt) / Dusk, 0, 1));
     }
 
     /// <summary>

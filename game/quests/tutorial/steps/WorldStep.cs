@@ -47,7 +47,7 @@ public abstract class WorldStep : PolledStep
     private readonly List<Goal> goals = [];
     private PlayerCollision? collisions;
     private bool isOffered;
-    private float turnedAt = float.NegativeInfinity;
+    private double turnedAt = float.NegativeInfinity;
 
     /// <summary>Layer of the walls around the tutorial area.</summary>
     public string LayerName { get; init; } = GameLayers.Border;
@@ -61,7 +61,7 @@ public abstract class WorldStep : PolledStep
     /// <summary>Point that the camera turns to when the player walks into the border; null for no turn.</summary>
     protected abstract Vector3? WayBack { get; }
 
-    private static float Now => GameEngine.Current.Clock.UnscaledTime;
+    private static double Now => GameEngine.Current.Clock.UnscaledTime;
 
     public override void StartProcess()
     {
