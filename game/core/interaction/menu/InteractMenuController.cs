@@ -37,10 +37,10 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     private int pageCount;
 
     /// <summary>Seconds of real time for which the menu has been visible so far. Serves as the clock of this class.</summary>
-    private float seen;
+    private double seen;
 
     /// <summary>Until when options that come last stay hidden if there are no others, on the clock of <see cref="seen"/>.</summary>
-    private float calm;
+    private double calm;
     private bool isHeldBack;
     private bool isDestroying;
 

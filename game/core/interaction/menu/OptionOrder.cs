@@ -15,7 +15,7 @@ internal sealed class OptionOrder
 
     /// <param name="now">Seconds on a clock that stops while the menu is hidden.</param>
     /// <returns>Whether the thing had no place in the menu yet.</returns>
-    public bool Come(InteractOptionData option, float now)
+    public bool Come(InteractOptionData option, double now)
     {
         places.RemoveAll(old => old.Offers == 0 && now - old.Left > PlaceSeconds);
         var thing = option.Thing ?? option;
@@ -30,7 +30,7 @@ internal sealed class OptionOrder
     }
 
     /// <param name="now">Seconds on the same clock as in <see cref="Come"/>.</param>
-    public void Go(InteractOptionData option, float now)
+    public void Go(InteractOptionData option, double now)
     {
         if (!placeOf.Remove(option, out var place))
             return;
@@ -58,6 +58,6 @@ internal sealed class OptionOrder
         public int Offers { get; set; }
 
         /// <summary>When the thing last withdrew an option, on the clock of <see cref="Come"/>.</summary>
-        public float Left { get; set; }
+        public double Left { get; set; }
     }
 }
