@@ -164,6 +164,20 @@ public sealed class QuestServiceTests
         Assert.Equal(((1, true), (1, true)), (player.Progress(house), player.Progress(tool)));
     }
 
+    /// <summary>Nothing would remind players to touch a chest that can't grow any more.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    public void A_chest_that_was_enlarged_before_a_quest_begins_counts_at_once(int level, bool isDone)
+    {
+        using var game = new TestGame();
+        var chest = Quest("Chest", new TaskUnit(BuildingType.Chest, 1)) with { QuestsForOpen = [first] };
+        var player = new QuestPlayer(game, first, chest);
+        game.Bean<IBoxManager>().GetBuiltBoxes().Returns([new("") { buildingName = BuildingType.Chest, level = level }]);
+        player.Carry(Wood, 3);
+        Assert.Equal(isDone, player.Progress(chest)?.IsCompleted);
+    }
+
     [Fact]
     public void A_quest_is_complete_only_when_all_its_tasks_are()
     {
