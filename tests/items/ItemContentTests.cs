@@ -60,12 +60,12 @@ public sealed class ItemContentTests
         });
     }
 
-    /// <summary>Otherwise players would skip steps, or buy back what they have made.</summary>
     [Fact]
     public void Only_food_makes_players_well_fed() => Assert.All(
         Consumables.All.Where(item => item.Category != ConsumableCategory.Food).SelectMany(item => item.GetEffects()),
         effect => Assert.NotEqual("EFFECT_FOOD", Foods.Effects.Single(info => info.EffectType == effect).TranslateKey));
 
+    /// <summary>Otherwise players would skip steps, or buy back what they have made.</summary>
     [Fact]
     public void Crafted_items_are_worth_more_than_their_parts() => Assert.All(recipes, recipe =>
     {
