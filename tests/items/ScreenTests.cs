@@ -36,10 +36,11 @@ public sealed class ScreenTests : IDisposable
     }
 
     /// <param name="next">The key for the next cell. In Urdu, the bag is mirrored.</param>
+    /// <param name="back">The key for the cell before.</param>
     [Theory]
-    [InlineData("en", Key.Right)]
-    [InlineData("ur", Key.Left)]
-    public void Items_in_the_bag_are_moved_equipped_dropped_and_split_by_mouse_and_keys(string language, Key next)
+    [InlineData("en", Key.Right, Key.Left)]
+    [InlineData("ur", Key.Left, Key.Right)]
+    public void Items_in_the_bag_are_moved_equipped_dropped_and_split_by_mouse_and_keys(string language, Key next, Key back)
     {
         game.In(() => game.Engine.Module<UserInterface>().Fonts.Language = language);
         var bag = game.Bean<IInventoryUIController>();
@@ -76,8 +77,12 @@ public sealed class ScreenTests : IDisposable
 
         Assert.All(bag.GetSlots(), cell => Assert.Equal(WidgetState.Normal, cell.SceneObject.Get<Widget>()!.State));
 
-        Tap(next);
-        Assert.Equal(1, bag.GetSelectedSlot());
+        // The first key press selects the first item, whatever its direction.
+        foreach (var (key, slot) in new[] { (next, 1), (next, 3), (back, 1) })
+        {
+            Tap(key);
+            Assert.Equal(slot, bag.GetSelectedSlot());
+        }
         Tap(Key.Down);
         Assert.Equal(7, bag.GetSelectedSlot());
         var popup = game.Bean<StackSplitPopup>();
