@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Network;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
@@ -53,10 +54,13 @@ public sealed class TamperedGuestTests : IDisposable
         var dog = Guest.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<PetController>()).Single();
         for (var i = 0; i < 3; i++)
             Guest.In(() => dog.SceneObject.Get<NetworkObject>()!.Call("FeedInteractStart_RPC", Receivers.All, me.PlayerId.ToString()));
-        Guest.In(() => Guest.Engine.Rooms
+        var vizuv = Guest.In(() => Guest.Engine.Rooms
             .Spawn(BossName.Vizuv, me.Transform.Position, Quaternion.Identity, Host.Engine.Rooms.LocalPlayer.ActorNumber)
-            .Get<NetworkObject>()!
-            .Call("RPCDie", Receivers.All));
+            .Get<NetworkObject>()!);
+        // Vizuv leaves at once if nobody is at his pond, but not in a tampered game. The host's game has to see him alive before he dies.
+        Guest.In(() => vizuv.SceneObject.Get<BossBehaviour>()!.Enabled = false);
+        friends.Room.Step(50);
+        Guest.In(() => vizuv.Call("RPCDie", Receivers.All));
         friends.Room.Step(50);
 
         Assert.False(me.IsDead() || me.IsSpirit());
