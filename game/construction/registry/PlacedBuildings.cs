@@ -208,7 +208,7 @@ internal sealed class PlacedBuildings(
         foreach (var building in ts)
             if (building.IsGone)
                 sync.Remove(building.state.guid, false);
-            // Only a tampered game asks for a building without a free place for it, or for a change that takes something away from it.
+            // Only a tampered game asks for a building without a free place for it, or turns one into another kind or a lower level.
             else if (sync.GetCache().TryGetValue(building.state.guid, out var held)
                 ? building.state.buildingName == held.state.buildingName && building.state.level >= held.state.level
                 : !IsTaken(building.state))

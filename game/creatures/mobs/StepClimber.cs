@@ -77,7 +77,7 @@ internal sealed class StepClimber(SceneObject creature)
     }
 
     /// <summary>Whether a direction leads back to the doorway from which the creature has just turned away.</summary>
-    /// <param name="yaw">Angle to the direction in which it looks, in degrees.</param>
+    /// <param name="yaw">Angle between this direction and the one in which the creature looks, in degrees.</param>
     public bool LeadsBack(float yaw) => creature.Engine.Clock.Time < shyUntil
         && Vector3.Dot(Vector3.Transform(creature.Transform.Forward, Maths.Yaw(yaw)), outwards) < 0;
 
