@@ -149,6 +149,30 @@ public sealed class FightTests : IDisposable
         Assert.InRange(player.Position.Y - floor.Y, 0, 0.1f);
     }
 
+    /// <summary>The leap takes the player's feet into the side of the bench, which may only push him gently.</summary>
+    [Fact]
+    public void A_leap_past_a_bench_does_not_throw_the_player_aside()
+    {
+        var floor = player.Position + new Vector3(0, 0.3f, 0);
+        var buildings = player.Settle(new(6, 0, -6), floor, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1));
+        Game.In(() =>
+        {
+            fighter.Take(WeaponType.StoneAxe);
+            fighter.StandAt(floor + new Vector3(0, 0.1f, 0));
+            buildings.BuildOnWorldPoint(
+                BuildingType.WoodenBench, floor + new Vector3(0.17f, 0, 1.5f), Maths.Yaw(90), grounded: false, moved: false, null);
+        });
+        PutBoarAt(floor + new Vector3(0, 0, 3));
+        player.Hand.Tap(Key.LeftControl);
+        for (var step = 0; step < 40; step++)
+        {
+            var last = player.Position;
+            Game.Step();
+            Assert.InRange(MathF.Abs(player.Position.X - last.X), 0, 0.07f);
+        }
+        Assert.InRange(player.Position.Z - floor.Z, 1.7f, 2.3f);
+    }
+
     [Fact]
     public void The_fight_against_Vizuv_takes_minutes()
     {

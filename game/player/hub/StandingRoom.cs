@@ -10,9 +10,6 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// </summary>
 internal sealed class StandingRoom(NetworkPlayer player, int groundLayerMask)
 {
-    /// <summary>How deep an avatar that dashes against a wall gets into it at most, in metres.</summary>
-    private const float DeepestTouch = 0.2f;
-
     /// <summary>Farthest way to a free place, and the distance between two tries, in metres.</summary>
     private const float Farthest = 2, Step = 0.1f;
 
@@ -58,7 +55,10 @@ internal sealed class StandingRoom(NetworkPlayer player, int groundLayerMask)
         nextSearch = now + Pause;
     }
 
-    /// <summary>Whether something is deeper in the avatar than the avatar could get into it by itself.</summary>
+    /// <summary>
+    /// Whether something is deeper in the avatar than the avatar could get into it by itself. A leap at a target takes it past low
+    /// furniture so closely that its middle touches the edge.
+    /// </summary>
     private bool IsInBuilding()
     {
         var (place, turn) = (player.Transform.Position, player.Transform.Rotation);
@@ -66,7 +66,7 @@ internal sealed class StandingRoom(NetworkPlayer player, int groundLayerMask)
         foreach (var solid in near)
             if (physics.Penetration(
                     body, place, turn, solid, solid.Transform.Position, solid.Transform.Rotation, out var way, out var depth)
-                && depth > DeepestTouch
+                && depth > body.Radius
                 // Floors and ceilings push the avatar up or down, which physics can do.
                 && (MathF.Abs(way.Y) < 0.7f || solid.SceneObject.GetAbove<AnchoredBuilding>()?.IsFurniture() == true)
                 // The leaf of a door gives way.
