@@ -50,9 +50,9 @@ public sealed class Log(Action<LogEntry>? sink = null)
         {
             sink?.Invoke(entry);
         }
-        catch (IOException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The log may go to a file on a full disk. The game has to go on.
+            // The log may go to a file on a full disk, or to a console that was closed before the game started. The game has to go on.
         }
         Written?.Invoke(entry);
     }

@@ -57,14 +57,14 @@ while (!end.Wait(TimeSpan.FromSeconds(10)))
 Tell("Closed.");
 return 0;
 
-// The output may go to a file on a full disk. The rooms must not end because of that.
+// The output may go to a file on a full disk, or may have been closed. The rooms must not end because of that.
 static void Tell(string text)
 {
     try
     {
         Console.WriteLine(text);
     }
-    catch (IOException)
+    catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
     {
     }
 }

@@ -148,7 +148,11 @@ public sealed class SaveStoreTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "file"), "");
         Environment.SetEnvironmentVariable("XDG_DATA_HOME", Path.Combine(folder, "file", "data"));
         Environment.SetEnvironmentVariable(SaveFolders.Variable, null);
-        using var game = new TestGame(new() { SaveFolder = SaveFolders.Default, LogSink = _ => { } });
+        using var game = new TestGame(new()
+        {
+            SaveFolder = SaveFolders.Default,
+            LogSink = _ => throw new UnauthorizedAccessException("The console is closed."),
+        });
         Assert.False(game.Engine.Module<SaveStore>().KeepsSaves);
     }
 
