@@ -27,8 +27,7 @@ var options = new EngineOptions
     DevelopmentBuild = false,
 #endif
     Seed = Environment.TickCount,
-    // Read only once: if the device's clock is set while the game runs, what lies on the ground must not expire at once.
-    StartTime = DateTime.UtcNow,
+    UtcNow = () => DateTime.UtcNow,
     LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
 };
 var saved = new TaskCompletionSource();

@@ -26,6 +26,36 @@ public sealed class GroundTests
         Assert.Empty(game.In(ground.GetNearLoots));
     }
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(-8)]
+    public void Items_stay_on_the_ground_if_the_device_has_slept_or_its_clock_was_set(int hours)
+    {
+        var now = new DateTime(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+        using var game = new TestGame(new() { UtcNow = () => now }).OpenItems(beans => beans.With<TimeManager>());
+        var ground = (WorldInventoryManager)game.Bean<IWorldInventoryManager>();
+        ground.LootLiveSec = 600;
+        Drop();
+        Play(300);
+        now = now.AddHours(hours);
+        Play(2);
+        Drop();
+        Play(290);
+        Assert.Equal(2, game.In(ground.GetNearLoots).Count);
+        Play(20);
+        Assert.Single(game.In(ground.GetNearLoots));
+        Play(300);
+        Assert.Empty(game.In(ground.GetNearLoots));
+
+        void Drop() => game.In(() => ground.Add(Item(Wood), 1, default, default));
+
+        void Play(int seconds)
+        {
+            for (var i = 0; i < seconds; i++, now = now.AddSeconds(1))
+                game.Step(4, 0.25);
+        }
+    }
+
     [Fact]
     public void Items_fall_once_with_what_they_lie_on_even_if_the_room_answers_late()
     {

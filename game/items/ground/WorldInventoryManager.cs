@@ -23,6 +23,12 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>How far above or below the ground a stack may lie, in metres.</summary>
     private const float MaxGap = 0.1f;
 
+    /// <summary>
+    /// Expired stacks are removed every second. If more than this many milliseconds have passed since the last time, the device has slept
+    /// or its clock was set.
+    /// </summary>
+    private const long LongestPause = 60_000;
+
     /// <summary>A point within this many metres of a surface is on it.</summary>
     private const float Tolerance = 0.05f;
 
@@ -44,6 +50,9 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private readonly SlowUpdateProc slowUpdate;
 
     private int? groundMask;
+
+    /// <summary>When expired stacks were last removed, in milliseconds of the server's time.</summary>
+    private long? lastCheck;
 
     /// <summary>Index of the shown stack that <see cref="DropNext"/> has checked last.</summary>
     private int next;
@@ -321,7 +330,13 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
             return;
-        lootSync!.RemoveAll([.. Stacks.Where(stack => now - stack.time > LootLiveSec * 1000).Select(stack => stack.id)], false);
+        var passed = now - (lastCheck ?? now);
+        lastCheck = now;
+        // The player could not pick anything up in a pause: stacks must not be older after it, or all of them would expire at once.
+        if (Math.Abs(passed) > LongestPause)
+            lootSync!.UpdateAll([.. Stacks.Select(stack => new LootItem(stack) { time = Math.Min(stack.time + passed, now) })], false);
+        else
+            lootSync!.RemoveAll([.. Stacks.Where(stack => now - stack.time > LootLiveSec * 1000).Select(stack => stack.id)], false);
     }
 
     private void Raise(LootItem stack, EventType type) => eventController!.RaiseEvent<OnLootEvent>(new(stack.id, stack, type));
