@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.SlowUpdate;
-using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Building;
@@ -37,7 +36,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IInputManager inputManager = null!;
-    [Inject] private readonly ITimeManager timeManager = null!;
     [Inject] private readonly IYesNoView question = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly SceneContext context = null!;
@@ -237,7 +235,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         // The mark should lie under the ring, which is not in the middle of the screen.
         var aside = mapController.GetTargetPosition() - viewport.Size / 2;
-        viewport.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, timeManager.GetTime());
+        viewport.Go(CanvasToWorld(WorldToCanvas(mark.GetWorldPosition()) - aside), lerp, Engine.Clock.Time);
     }
 
     public bool IsCameraMove() => viewport.IsGliding;
@@ -305,7 +303,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         if (isMapOpen)
         {
             var (zoom, drag) = IsLocked ? default : (zoomInput, scrollInput);
-            viewport.Move(zoom, drag, Engine.Clock.UnscaledDelta, timeManager.GetTime());
+            viewport.Move(zoom, drag, Engine.Clock.UnscaledDelta, Engine.Clock.Time);
             mapController.SetZoomSlider(viewport.Zoom);
         }
         else

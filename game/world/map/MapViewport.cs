@@ -39,7 +39,7 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
     private Vector3 start;
     private Vector2 shift;
     private float wantedHalfHeight;
-    private (Vector2 From, Vector2 To, float Time)? glide;
+    private (Vector2 From, Vector2 To, double Time)? glide;
 
     /// <summary>The place in the world that is in the middle of the map.</summary>
     public Vector3 Position { get; private set; }
@@ -84,7 +84,7 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
 
     /// <param name="zoom">How far to zoom since the last call, in units of the input.</param>
     /// <param name="drag">How far the land was moved since the last call, as a share of the view's size.</param>
-    public void Move(float zoom, Vector2 drag, float seconds, float time)
+    public void Move(float zoom, Vector2 drag, float seconds, double time)
     {
         wantedHalfHeight = Math.Clamp(wantedHalfHeight + zoom * sight.ZoomSpeed, Least, Most);
         if (wantedHalfHeight != HalfHeight)
@@ -97,7 +97,7 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
         if (glide is { } way)
         {
             var duration = sight.GlideTime.At(MathF.Min(Vector2.Distance(way.From, way.To) / sight.MaxGlide, 1));
-            var share = duration <= 0 ? 1 : Math.Clamp((time - way.Time) / duration, 0, 1);
+            var share = duration <= 0 ? 1 : Math.Clamp((float)(time - way.Time) / duration, 0, 1);
             shift = way.From + (way.To - way.From) * (share * share * share * (share * (6 * share - 15) + 10));
             if (share >= 1)
                 glide = null;
@@ -107,7 +107,7 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
 
     /// <summary>Brings a place into the middle of the map.</summary>
     /// <param name="glides">Whether to glide there, unless the place is too far away.</param>
-    public void Go(Vector3 place, bool glides, float time)
+    public void Go(Vector3 place, bool glides, double time)
     {
         var to = Pixel == 0 ? default : Held(new Vector2(start.X - place.X, start.Z - place.Z) / Pixel);
         var isNear = Vector2.Distance(new(place.X, place.Z), new(Position.X, Position.Z)) < sight.MaxGlideAway;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
-using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -11,7 +10,8 @@ namespace Drelan.Kesh.Tests.Core.Interaction;
 
 public sealed class AnnouncementTests : IDisposable
 {
-    private readonly TestGame game = new(new() { Width = 1920, Height = 1080 });
+    /// <summary>Has run for a month, in which nothing may have become slower or less smooth.</summary>
+    private readonly TestGame game = new(new() { Width = 1920, Height = 1080 }, engine => engine.Clock.StartAt(30 * 86400));
     private SceneObject canvas = null!;
 
     public AnnouncementTests()
@@ -21,9 +21,6 @@ public sealed class AnnouncementTests : IDisposable
             .Object(canvas = InterfaceBuilding.Element("Canvas"), root => root.With<Canvas>().With<AnnouncementsManager>(SetUp))
             .Object("Context", o => o.With<SceneContext>(context =>
             {
-                var clock = Substitute.For<ITimeManager>();
-                clock.GetTime().Returns(_ => (float)game.Engine.Clock.Time);
-                Mocks.Add<ITimeManager>(clock);
                 var bag = Substitute.For<IInventoryManager>();
                 bag.GetScreenButtonPosition().Returns(new Vector2(1000, 0));
                 Mocks.Add<IInventoryManager>(bag);

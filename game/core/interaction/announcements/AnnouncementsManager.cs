@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
-using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
 
@@ -14,7 +13,6 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 {
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
-    [Inject] private readonly ITimeManager timeManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
@@ -77,7 +75,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         PickedUp?.Invoke();
         var step = InventoryTime / InventoryMaxStack;
         for (var i = 0; i < Math.Min(InventoryMaxStack, count); i++)
-            launchWaiting.Add(new(itemInfo, worldPoint, timeManager.GetTime() + step * i, step * (InventoryMaxStack - i)));
+            launchWaiting.Add(new(itemInfo, worldPoint, Engine.Clock.Time + step * i, step * (InventoryMaxStack - i)));
     }
 
     protected override void OnUpdate()
@@ -85,7 +83,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         while (!isAnnouncementRunning && waiting.TryDequeue(out var next))
             if (next.IsStillTrue())
                 ShowAnnouncement(next.Text, next.Color);
-        var now = timeManager.GetTime();
+        var now = Engine.Clock.Time;
         for (var i = 0; i < launchWaiting.Count; i++)
         {
             if (launchWaiting[i].Start > now)
@@ -129,5 +127,5 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     private readonly record struct WaitingMessage(string Text, Color Color, Func<bool> IsStillTrue);
 
     /// <param name="Start">Game time at which the icon starts to move, in seconds.</param>
-    private readonly record struct InventoryQueryItem(IItemInfo ItemInfo, Vector3 Point, float Start, float LiveTime);
+    private readonly record struct InventoryQueryItem(IItemInfo ItemInfo, Vector3 Point, double Start, float LiveTime);
 }

@@ -50,7 +50,7 @@ public sealed class ImageAnnouncement : Announcement
     {
         if (!IsLaunched())
             return;
-        var t = Maths.Between(0, totalTime, TimeManager.GetTime() - GetStartTime());
+        var t = Maths.Between(0, totalTime, (float)(Engine.Clock.Time - GetStartTime()));
         // Smooth start and end, fastest in the middle.
         var share = Math.Clamp(t * t * t * (t * (6 * t - 15) + 10), 0, 1);
         Transform.Position = new(Vector2.Lerp(startPoint, endPoint, share), 0);
