@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Boss;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Effects;
@@ -189,6 +190,38 @@ public sealed class TamperedGuestTests : IDisposable
         string Village() => Host.In(() =>
             $"{buildings.GetBoundaryPosts().Single().Transform.Position} {buildings.GetBoundaryPosts().Single().CurrentLevel} "
             + $"{Host.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances().Single().position}");
+    }
+
+    [Fact]
+    public void A_guest_cannot_take_the_chests_of_the_village_or_their_places()
+    {
+        var (here, far) = (Friends.AvatarOf(Host)!.Transform.Position, new Vector3(90_000, 0, 90_000));
+        var buildings = Host.Bean<IBuildingManager>();
+        Host.In(() => buildings.SetFreeBuild(true));
+        foreach (var (building, at) in new[] { (BuildingType.BoundaryPost, 4), (BuildingType.Chest, -4) })
+        {
+            Host.In(() => buildings.BuildOnWorldPoint(building, here + new Vector3(at, 0, 4), Quaternion.Identity, true, false, null));
+            friends.Room.Step(50);
+        }
+        var before = Chests(Host);
+
+        var boxes = Guest.Bean<IBoxManager>();
+        var chest = boxes.GetBuiltBoxes().Single();
+        foreach (var trick in new Action[]
+        {
+            () => boxes.ConcurrentChange(chest, new(chest) { position = far }, null),
+            // At the last level, nobody could enlarge it again.
+            () => boxes.ConcurrentChange(chest, new(chest) { size = 0, level = boxes.GetMaxBoxLevel() }, null),
+            () => boxes.UpdateBox(new() { type = BoxType.Chest, buildingName = BuildingType.Chest, visible = true, position = far }),
+        })
+        {
+            Guest.In(trick);
+            friends.Room.Step(20);
+            Assert.Equal((before, before), (Chests(Host), Chests(Guest)));
+        }
+
+        static string Chests(TestGame game) => game.In(() =>
+            string.Join(", ", game.Bean<IBoxManager>().GetBuiltBoxes().Select(chest => $"{chest.size} slots at {chest.position}")));
     }
 
     private string Things() => Host.In(() => string.Join(' ', Enumerable.Range(0, Bag.GetInventorySize())

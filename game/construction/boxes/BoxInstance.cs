@@ -85,6 +85,9 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 
     public bool IsPrefSave() => true;
 
+    /// <summary>Where the box stands. Null for a tomb, which lies where its owner has died, however far away.</summary>
+    public Vector3? BuiltAt => deleted || type is BoxType.None or BoxType.Tomb ? null : position;
+
     public bool IsVisible() => visible && !deleted;
 
     public bool IsOpening() => Boxes.GetOpeningBoxId() == id;

@@ -243,6 +243,9 @@ public sealed class BoxManager
 
     public void ExecuteConcurrentRequest(BoxInstance[] ts)
     {
+        // Only a tampered game asks for a box that becomes smaller, which would hide its contents for good.
+        ts = Array.FindAll(ts, box => GetBox(box.id) is not { } held
+            || (box.type == held.type && box.size >= held.size && box.level >= held.level));
         boxSync!.DefaultExecuteRequest(ts);
         // Players take down only boxes that look empty to them: another player has put these items in meanwhile. Their stacks are not split
         // on the ground: huge ones from a malicious client would become too many.

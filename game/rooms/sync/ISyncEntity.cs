@@ -18,7 +18,7 @@ public interface ISyncEntity
     /// </summary>
     bool IsSound() => true;
 
-    /// <summary>Where a building or workbench stands; null for all other records.</summary>
+    /// <summary>Where a building, chest or workbench stands; null for all other records.</summary>
     Vector3? BuiltAt => null;
 
     /// <summary>

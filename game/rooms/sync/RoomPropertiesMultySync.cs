@@ -189,6 +189,13 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         || localCache.GetValueOrDefault(element.GetId())?.BuiltAt == place;
 
     /// <summary>
+    /// Whether a guest has put up something in the host's world without a request. Only a tampered game does that, and could fill the
+    /// village's places for chests.
+    /// </summary>
+    private bool IsUnasked(string id, T? value) => value?.BuiltAt is not null && localCache.GetValueOrDefault(id)?.BuiltAt is null
+        && !rooms.IsOwnWritePending(propertyPrefix + id);
+
+    /// <summary>
     /// Decides about a request. The asker gets an answer even if the owner throws: a refusal if that happens in the check, otherwise a yes,
     /// as the change has begun by then.
     /// </summary>
@@ -245,6 +252,11 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
                 // The owner was told of the player's saved world when it was opened.
                 && !unconfirmed.Remove(id))
                 changed.Add((id, (T?)value));
+        if (isHosted && changed.FindAll(change => IsUnasked(change.Id, change.Value)) is { Count: > 0 } unasked)
+        {
+            changed.RemoveAll(unasked.Contains);
+            RemoveAll(unasked.Select(change => change.Id), false);
+        }
         if (changed.Count == 0)
             return;
         // Store all changes before the owner hears of any. What its callbacks write is newer than the whole report.
