@@ -1,3 +1,5 @@
+using Drelan.Kesh.Common.Kit;
+
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
 /// <summary>Checks what would be drawn, by the corners of its quads.</summary>
@@ -34,5 +36,27 @@ public sealed class PaintingTests
         game.Hand.Click(new(50, 50));
         game.Step(2);
         Assert.Equal(1, clicks);
+    }
+
+    /// <summary>Pictures that find no space are empty. Countless empty ones would fit side by side.</summary>
+    [Fact]
+    public async Task Embroidery_is_painted_at_once_when_the_shared_texture_is_full()
+    {
+        using var game = new InterfaceGame(canvas =>
+        {
+            canvas.Element("Large", part => part.With<LargePicture>());
+            for (var i = 0; i < 100; i++)
+                canvas.Element("Band", band => band.Stitched(Embroidery.Rhombs));
+        });
+        await Task.Run(() => game.In(game.Interface.Drawing.Paint)).WaitAsync(TimeSpan.FromMinutes(1));
+        Assert.NotEqual(0, game.Interface.Drawing.Batch.Count);
+    }
+
+    /// <summary>Fills the shared texture, which then has to grow.</summary>
+    private sealed class LargePicture : Graphic, IPixmapMaker
+    {
+        public Pixmap Make(PixmapKey key) => new(2046, 1018);
+
+        protected internal override void Paint(Painter painter) => painter.Find(this);
     }
 }

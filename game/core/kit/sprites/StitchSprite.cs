@@ -13,6 +13,9 @@ public sealed class StitchSprite(Embroidery pattern, Color color, float stitch) 
         var cell = Math.Max(2, (int)MathF.Round(stitch * painter.Scale));
         var isUpright = area.Height > area.Width;
         var patch = painter.Find(pattern, cell, isUpright ? 1 : 0);
+        // The patch is empty if the shared texture is full. Everything is then painted again. Countless empty patches would fit.
+        if (patch.IsEmpty)
+            return;
         var (step, room) = isUpright ? (patch.Height, area.Height) : (patch.Width, area.Width);
         var repeats = Math.Max(1, (int)(room / step));
         var start = MathF.Floor((room - repeats * step) / 2);
