@@ -14,6 +14,7 @@ public sealed partial class Label
 
     private TextLayout? layout;
     private float measuredFor = float.NaN;
+    private bool measuredRightToLeft;
     private float scrolled;
     private Vector2 fittedFor = new(float.NaN);
     private float share = 1;
@@ -145,12 +146,13 @@ public sealed partial class Label
 
     private TextLayout Measure(float width)
     {
-        var limit = width / size;
-        if (measuredFor == limit || MathF.Abs(measuredFor - limit) * size < PixelError)
+        var (limit, rightToLeft) = (width / size, Interface.Fonts.IsRightToLeft);
+        // Texts with both directions, such as some players' names, have another order in languages that are written from right to left.
+        if (measuredRightToLeft == rightToLeft && (measuredFor == limit || MathF.Abs(measuredFor - limit) * size < PixelError))
             return layout!;
         layout ??= new();
         layout.Set(Interface.Fonts, FontOrDefault, text, limit);
-        measuredFor = limit;
+        (measuredFor, measuredRightToLeft) = (limit, rightToLeft);
         return layout;
     }
 

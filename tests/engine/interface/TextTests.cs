@@ -137,6 +137,19 @@ public class TextTests
         Assert.Equal(seen, string.Concat(layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => text[glyph.Letter])));
     }
 
+    [Fact]
+    public void Names_in_two_scripts_follow_the_direction_of_a_new_language_at_once()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("Name", name => name.With<Label>(label => label.Text = "Ali علی")));
+        game.In(() => Drelan.Kesh.Common.Kit.Fonts.Install(game.Engine));
+        foreach (var language in new[] { "en", "ur", "en" })
+            game.In(() =>
+            {
+                game.Interface.Fonts.Language = language;
+                Assert.Equal(language == "ur", game["Name"].Get<Label>()!.RightToLeft);
+            });
+    }
+
     /// <summary>The typeface of titles has only Latin and Cyrillic letters, and wide spaces between them.</summary>
     [Fact]
     public void Spaces_between_words_come_from_the_typeface_of_the_words()
