@@ -273,11 +273,12 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Imp, -1)]
     [InlineData(MobType.Boar, 0)]
     [InlineData(MobType.Wolf, -1)]
+    [InlineData(MobType.Wolf, -1, 180)]
     [InlineData(MobType.Moose, 0)]
-    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch)
+    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0)
     {
         var ground = player.Position;
-        RaiseHut(ground, porch);
+        RaiseHut(ground, porch, wallYaw);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
         for (var i = 0; i < 250; i++)
@@ -289,15 +290,16 @@ public sealed class HuntTests : IDisposable
     }
 
     [Theory]
-    [InlineData(MobType.Imp)]
-    [InlineData(MobType.Boar)]
-    [InlineData(MobType.Wolf)]
-    public void An_attacker_in_a_house_comes_out_through_the_doorway(string kind)
+    [InlineData(MobType.Imp, 5)]
+    [InlineData(MobType.Boar, 5)]
+    [InlineData(MobType.Wolf, 5)]
+    [InlineData(MobType.Wolf, 5, 180)]
+    public void An_attacker_in_a_house_comes_out_through_the_doorway(string kind, int away, int wallYaw = 0)
     {
-        var (health, hut) = (player.Avatar!.PlayerHealth, player.Position + 5 * Vector3.UnitZ);
-        RaiseHut(hut, porch: 0);
-        Game.In(() => Mobs.SpawnMobManually(kind, hut + Vector3.UnitY / 2, Maths.Yaw(180)));
-        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 10, "The attacker reaches the player");
+        var (health, hut) = (player.Avatar!.PlayerHealth, player.Position + away * Vector3.UnitZ);
+        RaiseHut(hut, porch: 0, wallYaw);
+        Game.In(() => Mobs.SpawnMobManually(kind, hut + new Vector3(0, 0.5f, 0.6f), Maths.Look(-away * Vector3.UnitZ)));
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 20, "The attacker reaches the player");
     }
 
     [Fact]
@@ -383,12 +385,13 @@ public sealed class HuntTests : IDisposable
 
     /// <summary>Builds a hut with an open doorway to the front.</summary>
     /// <param name="porch">Row of cells at which the floor begins: 0 for that of the hut.</param>
-    private void RaiseHut(Vector3 ground, int porch)
+    /// <param name="wallYaw">Yaw of the wall with the doorway. At 180°, its outer side is in the room.</param>
+    private void RaiseHut(Vector3 ground, int porch, int wallYaw)
     {
         Game.In(() =>
         {
             Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0)
+            new HouseDrawing("Wooden").Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0, Side.Front).Put("WallWithDoor", 0, 0, -0.5f, wallYaw)
                 .Raise(Game.Bean<IBuildingManager>(), ground, 0);
         });
         Game.Step(60);

@@ -28,6 +28,12 @@ internal sealed class StepClimber(SceneObject creature)
     /// <summary>Height of the middle of a lintel above the floor, in metres.</summary>
     private const float Lintel = 2.25f;
 
+    /// <summary>Largest thickness of a wall, in metres.</summary>
+    private const float WallDepth = 0.3f;
+
+    /// <summary>How far from a wall the other walls of its room are found, in metres.</summary>
+    private const float LargestRoom = 25;
+
     /// <summary>How long a creature doesn't turn back to a doorway, in seconds. It would turn to and fro before it otherwise.</summary>
     private const float Shyness = 1;
 
@@ -54,16 +60,9 @@ internal sealed class StepClimber(SceneObject creature)
         var ahead = Search + pace * Foresight;
         var threshold = StepBefore(feet, forward * (front + ahead));
         if (physics.Raycast(feet + Vector3.UnitY * (threshold + Lintel), forward, out var wall, front + ahead, built)
-            && wall.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.Wall } piece
-            // Walls show their back to the street.
-            && Vector3.Dot(wall.Normal, piece.Transform.Forward) < 0)
+            && WallOf(wall) is { } piece && IsOutside(wall, piece))
         {
-            (outwards, shyUntil) = (wall.Normal, creature.Engine.Clock.Time + Shyness);
-            // The head stays outside, or it would get caught in the doorway when the creature turns.
-            var slant = -Vector3.Dot(outwards, forward);
-            var room = Math.Max(0, wall.Distance * slant - front);
-            body.Velocity = forward * pace + outwards * Math.Max(0, slant * pace - room / GameClock.PhysicsStep)
-                + Vector3.UnitY * Math.Min(0, body.Velocity.Y);
+            StopBefore(wall, forward, pace);
             return true;
         }
         var climbed = isClimbing;
@@ -80,6 +79,41 @@ internal sealed class StepClimber(SceneObject creature)
     /// <param name="yaw">Angle between this direction and the one in which the creature looks, in degrees.</param>
     public bool LeadsBack(float yaw) => creature.Engine.Clock.Time < shyUntil
         && Vector3.Dot(Vector3.Transform(creature.Transform.Forward, Maths.Yaw(yaw)), outwards) < 0;
+
+    private static AnchoredBuilding? WallOf(in RayHit hit) =>
+        hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.Wall } wall ? wall : null;
+
+    private void StopBefore(in RayHit wall, Vector3 forward, float pace)
+    {
+        (outwards, shyUntil) = (wall.Normal, creature.Engine.Clock.Time + Shyness);
+        // The head stays outside, or it would get caught in the doorway when the creature turns.
+        var slant = -Vector3.Dot(outwards, forward);
+        var room = Math.Max(0, wall.Distance * slant - front);
+        body.Velocity = forward * pace + outwards * Math.Max(0, slant * pace - room / GameClock.PhysicsStep)
+            + Vector3.UnitY * Math.Min(0, body.Velocity.Y);
+    }
+
+    /// <summary>
+    /// Whether the side of a wall that was hit is out of doors. Players can build a wall either way round, so the side that has walls all
+    /// around is the room. If both sides have them, or neither, the front of the wall is outside.
+    /// </summary>
+    private bool IsOutside(in RayHit hit, AnchoredBuilding wall)
+    {
+        var isRoomBehind = IsRoom(hit.Point - hit.Normal * (WallDepth + Search), -hit.Normal);
+        return IsRoom(hit.Point + hit.Normal * Search, hit.Normal) == isRoomBehind
+            ? Vector3.Dot(hit.Normal, wall.Transform.Forward) < 0
+            : isRoomBehind;
+    }
+
+    /// <summary>Whether there are walls in all directions from a place beside a wall.</summary>
+    /// <param name="away">Direction away from that wall.</param>
+    private bool IsRoom(Vector3 place, Vector3 away)
+    {
+        for (var yaw = -90; yaw <= 90; yaw += 45)
+            if (!physics.Raycast(place, Vector3.Transform(away, Maths.Yaw(yaw)), out var hit, LargestRoom, built) || WallOf(hit) is null)
+                return false;
+        return true;
+    }
 
     /// <summary>Returns the height of the step in the creature's way, in metres. 0 if there is none.</summary>
     private float StepBefore(Vector3 feet, Vector3 way)
