@@ -294,10 +294,12 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Boar, 5)]
     [InlineData(MobType.Wolf, 5)]
     [InlineData(MobType.Wolf, 5, 180)]
+    [InlineData(MobType.Moose, -5)]
     public void An_attacker_in_a_house_comes_out_through_the_doorway(string kind, int away, int wallYaw = 0)
     {
         var (health, hut) = (player.Avatar!.PlayerHealth, player.Position + away * Vector3.UnitZ);
         RaiseHut(hut, porch: 0, wallYaw);
+        // The moose has its head in the back wall there, as if it had turned beside the wall.
         Game.In(() => Mobs.SpawnMobManually(kind, hut + new Vector3(0, 0.5f, 0.6f), Maths.Look(-away * Vector3.UnitZ)));
         Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 20, "The attacker reaches the player");
     }

@@ -28,6 +28,9 @@ internal sealed class StepClimber(SceneObject creature)
     /// <summary>Height of the middle of a lintel above the floor, in metres.</summary>
     private const float Lintel = 2.25f;
 
+    /// <summary>Height above the floor at which walls are open only where they have a doorway, in metres.</summary>
+    private const float Knees = 0.5f;
+
     /// <summary>Largest thickness of a wall, in metres.</summary>
     private const float WallDepth = 0.3f;
 
@@ -60,10 +63,17 @@ internal sealed class StepClimber(SceneObject creature)
         var ahead = Search + pace * Foresight;
         var threshold = StepBefore(feet, forward * (front + ahead));
         if (physics.Raycast(feet + Vector3.UnitY * (threshold + Lintel), forward, out var wall, front + ahead, built)
-            && WallOf(wall) is { } piece && IsOutside(wall, piece))
+            && WallOf(wall) is { } piece)
         {
-            StopBefore(wall, forward, pace);
-            return true;
+            if (IsOutside(wall, piece))
+            {
+                StopBefore(wall, forward, pace);
+                return true;
+            }
+            // The sensors begin before the head. If the creature has turned its head into a wall, they don't notice the wall.
+            if (physics.Raycast(feet + Vector3.UnitY * (threshold + Knees), forward, out var closed, front, built)
+                && WallOf(closed) is not null)
+                return true;
         }
         var climbed = isClimbing;
         isClimbing = pace > Slowest && StepBefore(feet, forward * (legs.Radius + ahead)) > 0;
