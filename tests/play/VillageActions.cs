@@ -92,11 +92,13 @@ internal sealed class VillageActions(ScreenPlayer player)
         var taken = Game.In(() => Standing().Select(piece => piece.Position).Except(pieces.Select(piece => piece.Position)).ToArray());
         IEnumerable<(Vector3, Vector3)> places = kind switch
         {
-            PartType.WallFurniture => from piece in pieces
+            // If every wall seems full, there may still be room between the places that were tried first.
+            PartType.WallFurniture => from aside in new[] { 0, 0.35f }
+                from piece in pieces
                 from side in new[] { 2.2f, -2.2f }
                 from x in new[] { 0, 0.7f, -0.7f }
                 from y in new[] { 1.3f, 1.9f, 0.6f }
-                    select (Beside(piece, x, 0, side), Beside(piece, x, y, 0)),
+                    select (Beside(piece, x, 0, side), Beside(piece, x + aside, y, 0)),
             PartType.FloorFurniture => from piece in pieces from x in new[] { 0, 0.7f, -0.7f } from z in new[] { 0, 0.7f, -0.7f }
                 let place = Beside(piece, x, 0, z) where taken.All(other => Vector3.Distance(other, place) > 0.8f)
                 from side in new[] { 2, -2 } select (Beside(piece, x, 0.2f, z + side), place),
