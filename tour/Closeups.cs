@@ -45,13 +45,17 @@ internal static class Closeups
     private static void Things(GameEngine engine)
     {
         Renderer.Of(engine).Light = LightSets.Day;
-        string[] things = ["Branch", "PebbleBig", "PebbleSmall", "FlintBig", "FlintSmall", "Log2", "Cones", "MushroomWhite", "Bell",
-            "WildOnion", "Speedwell", "FlowerZharok", "FlowerLoosestrife", "Dandelions"];
+        string[] things =
+        [
+            "Trash/Branch", "Trash/PebbleBig", "Trash/PebbleSmall", "Trash/FlintBig", "Trash/FlintSmall", "Trash/Log2",
+            TerrainTreeType.CedarCone, "Trash/MushroomWhite", "Trash/Bell", "Trash/WildOnion", "Trash/Speedwell", "Trash/FlowerZharok",
+            "Trash/FlowerLoosestrife", "Trash/Dandelions",
+        ];
         var away = 5f;
         for (var row = 0; row < 5; row++, away *= 1.5f)
             for (var i = 0; i < things.Length; i++)
             {
-                var look = GrowthLook.Of($"Trash/{things[i]}", 1);
+                var look = GrowthLook.Of(things[i], 1);
                 var field = new SceneObject(things[i]).Add<InstanceField>(made => (made.Mesh, made.CastsShadow) = (look.Full[0], false));
                 field.Add(new(new((i - 6.5f) * away * 0.085f, 0, away), look.Scale, 40));
                 engine.Scenes.Active.Add(field.SceneObject);

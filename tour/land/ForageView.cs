@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tour.Land;
 
@@ -15,7 +16,7 @@ internal static class ForageView
         "Refreshable/Champignons", "Refreshable/Boletus", "Refreshable/HoneyMushrooms", "Trash/MushroomWhite", "Trash/Amanita",
         "Refreshable/Strawberry", "Refreshable/HighGrass", "Refreshable/Wolfberry", "Refreshable/Honeysuckle", "Refreshable/Bush",
         "Trash/Branch", "Trash/Log1", "Trash/PebbleSmall", "Trash/PebbleMiddle", "Trash/PebbleBig", "Trash/FlintSmall", "Trash/FlintMiddle",
-        "Trash/FlintBig", "Trash/Cones", "Trash/Grasshopper",
+        "Trash/FlintBig", TerrainTreeType.CedarCone, "Trash/Grasshopper",
         "Trash/Plantain", "Trash/WildOnion", "Trash/Dandelions", "Trash/Bell", "Trash/Speedwell", "Trash/FlowerSiberian",
         "Trash/FlowerZharok", "Trash/FlowerForgetMeNot", "Trash/FlowerLoosestrife",
     ];
