@@ -17,6 +17,10 @@ public sealed class FurnitureFall : Component, ISubBean
     /// <summary>The longest pause between two checks whether the furniture stands on something, in seconds.</summary>
     private const float LookPause = 1;
 
+    /// <summary>
+    /// How far above or below furniture the ground is found, in metres. More than the greatest height at which a guest can build, or his
+    /// furniture could stay out of reach.
+    /// </summary>
     private const float MaxFall = 1000;
 
     /// <summary>How far behind wall furniture its wall may be, in metres.</summary>
