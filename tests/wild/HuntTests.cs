@@ -385,7 +385,7 @@ public sealed class HuntTests : IDisposable
         player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == weapon));
     });
 
-    /// <summary>Builds a hut with an open doorway to the front.</summary>
+    /// <summary>Builds a hut of two cells with a ceiling, and with an open doorway to the front.</summary>
     /// <param name="porch">Row of cells at which the floor begins: 0 for that of the hut.</param>
     /// <param name="wallYaw">Yaw of the wall with the doorway. At 180°, its outer side is in the room.</param>
     private void RaiseHut(Vector3 ground, int porch, int wallYaw)
@@ -393,7 +393,8 @@ public sealed class HuntTests : IDisposable
         Game.In(() =>
         {
             Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            new HouseDrawing("Wooden").Floors(0, 0, porch, 0, 0).Walls(0, 0, 0, 0, 0, Side.Front).Put("WallWithDoor", 0, 0, -0.5f, wallYaw)
+            new HouseDrawing("Wooden").Floors(0, 0, porch, 1, 0).Walls(0, 0, 0, 1, 0, Side.Front)
+                .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, 0)
                 .Raise(Game.Bean<IBuildingManager>(), ground, 0);
         });
         Game.Step(60);

@@ -35,7 +35,7 @@ internal sealed class StepClimber(SceneObject creature)
     private const float WallDepth = 0.3f;
 
     /// <summary>How far from a wall the other walls of its room are found, in metres.</summary>
-    private const float LargestRoom = 25;
+    private const float LargestRoom = 14;
 
     /// <summary>How long a creature doesn't turn back to a doorway, in seconds. It would turn to and fro before it otherwise.</summary>
     private const float Shyness = 1;
@@ -45,6 +45,7 @@ internal sealed class StepClimber(SceneObject creature)
     private readonly Body body = creature.Get<Body>()!;
     private readonly Animator animator = creature.Get<Animator>()!;
     private readonly CapsuleCollider legs = creature.Get<CapsuleCollider>()!;
+    private readonly List<RayHit> hits = [];
 
     /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
     private readonly float front = creature.Get<SphereCollider>() is { } breast ? breast.Offset.Z + breast.Radius : 0;
@@ -115,13 +116,16 @@ internal sealed class StepClimber(SceneObject creature)
             : isRoomBehind;
     }
 
-    /// <summary>Whether there are walls in all directions from a place beside a wall.</summary>
+    /// <summary>Whether there are walls in all directions from a place beside a wall. Ceilings and pillars may be in between.</summary>
     /// <param name="away">Direction away from that wall.</param>
     private bool IsRoom(Vector3 place, Vector3 away)
     {
         for (var yaw = -90; yaw <= 90; yaw += 45)
-            if (!physics.Raycast(place, Vector3.Transform(away, Maths.Yaw(yaw)), out var hit, LargestRoom, built) || WallOf(hit) is null)
+        {
+            physics.RaycastAll(place, Vector3.Transform(away, Maths.Yaw(yaw)), hits, LargestRoom, built);
+            if (hits.TrueForAll(hit => WallOf(hit) is null))
                 return false;
+        }
         return true;
     }
 
