@@ -224,6 +224,38 @@ public sealed class TamperedGuestTests : IDisposable
             string.Join(", ", game.Bean<IBoxManager>().GetBuiltBoxes().Select(chest => $"{chest.size} slots at {chest.position}")));
     }
 
+    /// <summary>The thief has written the guest's player id into his own saves.</summary>
+    [Fact]
+    public void Only_its_owner_can_take_what_is_in_a_tomb()
+    {
+        var thief = friends.Join(Guest.Bean<IPlayersIdManager>().GetLocalPlayerId());
+        Guest.In(() => Guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Log, 3, default));
+        Guest.In(Guest.Bean<IInventoryManager>().DropTomb);
+        friends.Room.Step(20);
+        var boxes = thief.Bean<IBoxManager>();
+        var tomb = thief.In(() => boxes.GetMyTombsWithPrices().Keys.Single());
+        var before = Content();
+        foreach (var trick in new Action[]
+        {
+            () => boxes.Open(tomb),
+            // Its contents would lie on the ground.
+            () => boxes.ConcurrentChange(tomb, new(tomb) { deleted = true }, null),
+            () => boxes.UpdateBox(new(tomb) { position = new(90_000, 0, 90_000) }),
+        })
+        {
+            thief.In(trick);
+            friends.Room.Step(20);
+            Assert.Equal(before, Content());
+        }
+        Guest.In(() => Guest.Bean<IBoxManager>().Open(tomb));
+        friends.Room.Step(20);
+        Assert.Equal(3, Guest.In(() => Guest.Bean<IInventoryManager>().GetItemInventoryCount(ResourceType.Log)));
+
+        string Content() => Host.In(() =>
+            $"{Host.Bean<IBoxManager>().GetBox(tomb.id)?.position} "
+            + string.Join(' ', Host.Bean<IBoxManager>().GetBoxItems(tomb.id).Select(item => item.itemId)));
+    }
+
     private string Things() => Host.In(() => string.Join(' ', Enumerable.Range(0, Bag.GetInventorySize())
         .Select(Bag.GetSlotItem)
         .OfType<InventoryItem>()

@@ -237,6 +237,10 @@ public sealed class BoxManager
         }
     }
 
+    public bool MayChange(RoomPlayer guest, BoxInstance t) => t.type != BoxType.Tomb || Tombs.IsOf(guest, t);
+
+    public bool MayChange(RoomPlayer guest, InventoryItem t) => GetBox(t.boxId) is not { } box || MayChange(guest, box);
+
     /// <summary>Refuses to build, upgrade or take down a box that another player has built, upgraded or taken down meanwhile.</summary>
     public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
         GetBox(expected.id) is { } held && (held.deleted, held.level) == (expected.deleted, expected.level));

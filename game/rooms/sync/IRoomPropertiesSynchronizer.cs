@@ -13,6 +13,9 @@ public interface IRoomPropertiesSynchronizer<T>
 
     void UpdateExists(T oldT, T newT);
 
+    /// <summary>Whether a guest may ask for changes of a record. Called on the host.</summary>
+    bool MayChange(RoomPlayer guest, T t) => true;
+
     /// <summary>
     /// Whether a request of a player can be granted. Called on the host, as the world may have changed since the request was made.
     /// </summary>

@@ -163,7 +163,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
 
     private bool Decide(RoomPlayer asker, object?[] request) =>
         request is [var expected, var requested, string[] removed]
-        && (asker.IsLocal || (IsSensible(expected as T[] ?? [], requested as T[] ?? [], removed)
+        && (asker.IsLocal || (IsSensible(asker, expected as T[] ?? [], requested as T[] ?? [], removed)
             && Array.TrueForAll(requested as T[] ?? [], IsWithinReach)))
         && Decide(asker, expected as T[], requested as T[], removed);
 
@@ -171,13 +171,14 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     /// Checks what the owner can't: that the request is not too large, and changes no existing records but the expected ones. The owner
     /// checks those.
     /// </summary>
-    private bool IsSensible(T[] expected, T[] requested, string[] removed)
+    private bool IsSensible(RoomPlayer asker, T[] expected, T[] requested, string[] removed)
     {
         if (Math.Max(expected.Length, requested.Length + removed.Length) > MostRequested || !IsWhole(expected) || !IsWhole(requested))
             return false;
         var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
         return changed.Distinct().Count() == changed.Length && changed.All(id => id is { Length: <= LongestId })
-            && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id));
+            && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id))
+            && changed.All(id => !localCache.TryGetValue(id, out var held) || synchronizer.MayChange(asker, held));
     }
 
     /// <summary>

@@ -13,6 +13,9 @@ namespace Drelan.Kesh.Mission.Box;
 /// <summary>The tombs that hold the belongings of dead players. A tomb is hidden after a while, but keeps its contents.</summary>
 internal sealed class Tombs(BoxManager boxes) : ISubBean
 {
+    /// <summary>Separates the user id of a tomb's owner from the rest of the tomb's id.</summary>
+    private const char OwnerEnd = '/';
+
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
@@ -24,12 +27,20 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
 
     public bool IsMine(BoxInstance box) => box.type == BoxType.Tomb && box.ownerId == playersIdManager.GetLocalPlayerId();
 
+    /// <summary>
+    /// Whether a tomb belongs to a guest. Its id begins with the user id of its owner: unlike a player id, nobody else can claim that. True
+    /// for all tombs from earlier versions, whose ids don't tell.
+    /// </summary>
+    public static bool IsOf(RoomPlayer guest, BoxInstance tomb) =>
+        tomb.id.IndexOf(OwnerEnd) is var end && (end < 0 || tomb.id[..end] == guest.UserId);
+
     public string? Make(InventoryState state, Vector3 position, Quaternion rotation, Guid ownerId)
     {
-        var tomb = new BoxInstance
+        var player = GameEngine.Current.Rooms.LocalPlayer;
+        var tomb = new BoxInstance($"{player.UserId}{OwnerEnd}{Guid.NewGuid()}")
         {
             type = BoxType.Tomb,
-            title = $"{GameEngine.Current.Rooms.LocalPlayer.Nickname} {BoxInstance.TombWord} {playerManager.GetDeathCount()}",
+            title = $"{player.Nickname} {BoxInstance.TombWord} {playerManager.GetDeathCount()}",
             ownerId = ownerId,
             markId = Guid.NewGuid(),
             createTime = boxes.Now,
