@@ -210,8 +210,12 @@ public sealed class TamperedGuestTests : IDisposable
         foreach (var trick in new Action[]
         {
             () => boxes.ConcurrentChange(chest, new(chest) { position = far }, null),
+            () => boxes.ConcurrentChange(chest, new(chest) { size = 0 }, null),
             // At the last level, nobody could enlarge it again.
-            () => boxes.ConcurrentChange(chest, new(chest) { size = 0, level = boxes.GetMaxBoxLevel() }, null),
+            () => boxes.ConcurrentChange(chest, new(chest) { level = boxes.GetMaxBoxLevel() }, null),
+            () => boxes.ConcurrentChange(chest, new(chest) { visible = false }, null),
+            () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, buildingName = BuildingType.Chest, size = 12 }, null),
+            () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, visible = true, size = 12 }, null),
             () => boxes.UpdateBox(new() { type = BoxType.Chest, buildingName = BuildingType.Chest, visible = true, position = far }),
         })
         {
@@ -220,8 +224,10 @@ public sealed class TamperedGuestTests : IDisposable
             Assert.Equal((before, before), (Chests(Host), Chests(Guest)));
         }
 
-        static string Chests(TestGame game) => game.In(() =>
-            string.Join(", ", game.Bean<IBoxManager>().GetBuiltBoxes().Select(chest => $"{chest.size} slots at {chest.position}")));
+        static string Chests(TestGame game) => game.In(() => $"{game.Bean<IBoxManager>().GetCurrBoxesCount()} places taken: "
+            + string.Join(", ", game.Bean<IBoxManager>().GetBuiltBoxes()
+                .Where(chest => chest.IsVisible())
+                .Select(chest => $"level {chest.level}, {chest.size} slots at {chest.position}")));
     }
 
     /// <summary>The thief has written the guest's player id into his own saves.</summary>

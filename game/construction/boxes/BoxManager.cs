@@ -247,9 +247,7 @@ public sealed class BoxManager
 
     public void ExecuteConcurrentRequest(BoxInstance[] ts)
     {
-        // Only a tampered game asks for a box that becomes smaller, which would hide its contents for good.
-        ts = Array.FindAll(ts, box => GetBox(box.id) is not { } held
-            || (box.type == held.type && box.size >= held.size && box.level >= held.level));
+        ts = Array.FindAll(ts, IsFair);
         boxSync!.DefaultExecuteRequest(ts);
         // Players take down only boxes that look empty to them: another player has put these items in meanwhile. Their stacks are not split
         // on the ground: huge ones from a malicious client would become too many.
@@ -292,6 +290,20 @@ public sealed class BoxManager
         // Saved records outlive the scene, and must not keep its objects.
         foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
             box.gameObject = null;
+    }
+
+    /// <summary>
+    /// Whether an untampered game can ask for a box, or for a change of it. A smaller box would hide its contents for good. A chest that
+    /// nobody can find would fill one of the village's places for chests, and one without the slots of its level could not be enlarged.
+    /// </summary>
+    private bool IsFair(BoxInstance box)
+    {
+        var held = GetBox(box.id);
+        if (held is not null && (box.type != held.type || box.size < held.size || box.level < held.level))
+            return false;
+        return box.type == BoxType.Tomb || (box.visible
+            && boxBuildingNames.GetValueOrDefault(box.buildingName ?? "") == box.type
+            && (box.level == held?.level || box.size >= GetBoxLevelInfo(box.level).SlotsCount));
     }
 
     /// <param name="refused">Ids of the old chests that other players have reused at the same moment.</param>
