@@ -151,6 +151,19 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Empty(player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves));
     }
 
+    /// <summary>A tomb that has disappeared costs gems, which come only from quests. The player may have none left.</summary>
+    [Fact]
+    public void A_player_still_finds_his_tomb_if_he_has_not_played_for_half_a_year()
+    {
+        player.PlayAlone();
+        var boxes = player.Game.Bean<IBoxManager>();
+        var tomb = player.Game.In(() => boxes.GetBox(player.Bag.DropTomb()!)!);
+        player.Game.In(() =>
+            boxes.UpdateBox(new(tomb) { createTime = tomb.createTime - (long)TimeSpan.FromDays(180).TotalMilliseconds }));
+        player.Step(100);
+        Assert.True(player.Game.In(boxes.IsTombWaiting));
+    }
+
     private int Gems() => player.Game.In(() => player.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
 
     private void Die()

@@ -8,10 +8,10 @@ namespace Drelan.Kesh.Content.Building;
 public static class HomeServices
 {
     /// <summary>
-    /// Milliseconds until a tomb disappears: a week. The time also runs while nobody plays, and a player who stops after his death must
-    /// still find his things when he comes back.
+    /// Milliseconds until a tomb disappears: a year. The time also runs while nobody plays, and a player must still find his things when he
+    /// comes back. Afterwards only gems bring them back, and a player who has done all quests can't earn any.
     /// </summary>
-    private const long TombLifetime = 7L * 24 * 60 * 60 * 1000;
+    private const long TombLifetime = 365L * 24 * 60 * 60 * 1000;
 
     /// <summary>Adds the services for homes to an object of the scene.</summary>
     public static ObjectBuilder Home(this ObjectBuilder beans) => beans
