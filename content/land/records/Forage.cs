@@ -33,7 +33,7 @@ public static class Forage
         Of(Speedwell, LootType.Speedwell, TrashType.Speedwell, 10),
         Of(FlowerSiberian, LootType.FlowerSiberian, TrashType.FlowerSiberian, 6),
         Of(FlowerZharok, LootType.FlowerZharok, TrashType.FlowerZharok, 2),
-        Of(FlowerForgetMeNot, LootType.ForgetMeNot, TrashType.ForgetMeNot, 3),
+        Of(FlowerForgetMeNot, LootType.ForgetMeNot, TrashType.ForgetMeNot, 5),
         Of(FlowerLoosestrife, LootType.Loosestrife, TrashType.Loosestrife, 3),
         Of(Grasshopper, LootType.Grasshopper, TrashType.Grasshopper, 8),
     ];

@@ -11,6 +11,12 @@ public sealed class PlaceTests
 {
     private const int Seed = 198241578;
 
+    /// <summary>How many things of each kind can be gone at once. The next one that a player gathers brings the first one back.</summary>
+    private static IEnumerable<(string Kind, int Limit)> Limits => Sources.All
+        .Select(source => (source.TerrainTreeType, source.InactiveSourcesLimit))
+        .Where(source => source.InactiveSourcesLimit < int.MaxValue)
+        .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, forage.MaxPicketUpCount)));
+
     [Fact]
     public void The_land_has_enough_of_every_source_for_harvested_ones_to_return()
     {
@@ -21,13 +27,17 @@ public sealed class PlaceTests
             .SelectMany(i => Make(graph, i % 7 - 3, i / 7 - 3).Trees.Select(tree => graph.Prototypes[tree.Prototype]))
             .GroupBy(kind => kind.Model.Get<TreeHandler>()?.TreeTypeId ?? "")
             .ToDictionary(kind => kind.Key, kind => kind.Count() * 9 / 49f);
-        var limits = Sources.All
-            .Select(source => (source.TerrainTreeType, Limit: source.InactiveSourcesLimit))
-            .Where(source => source.Limit < int.MaxValue)
-            .Concat(Forage.All.Select(forage => (forage.TerrainTreeType, Limit: forage.MaxPicketUpCount)));
-        Faults.None(limits.Where(kind => kind.Limit > 1 + found[kind.TerrainTreeType] * 0.4f).Select(kind =>
-            $"{kind.TerrainTreeType}: {kind.Limit} of {found[kind.TerrainTreeType]}"));
+        Faults.None(Limits.Where(kind => kind.Limit > 1 + found[kind.Kind] * 0.4f).Select(kind =>
+            $"{kind.Kind}: {kind.Limit} of {found[kind.Kind]}"));
     }
+
+    /// <summary>Otherwise, he could stand in the middle of the group and gather for ever.</summary>
+    [Fact]
+    public void A_player_who_gathers_a_whole_group_of_plants_does_not_bring_back_its_first_one() => Faults.None(
+        from kind in Limits
+        from growth in Growths.All
+        where growth.Tag == kind.Kind && growth.Together > kind.Limit
+        select $"{kind.Kind}: {growth.Together} together, but only {kind.Limit} can be gone");
 
     /// <summary>The quests for both tell players to look there.</summary>
     [Fact]
