@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
@@ -274,6 +276,37 @@ public sealed class FriendTests
         Assert.All(places, place => Assert.InRange(Vector3.Distance(place, places[0]), 0, 3));
         foreach (var (i, place) in places.Index())
             Assert.All(places[..i], other => Assert.True(Vector3.Distance(place, other) > 0.7f, string.Join(" ", places)));
+    }
+
+    [Fact]
+    public void Guests_start_their_first_visit_on_the_same_side_of_all_walls_and_fences_as_the_host()
+    {
+        using var friends = new Friends(1);
+        var (host, house) = (friends[0], new Vector3(0, 2, 20));
+        host.In(() =>
+        {
+            var buildings = host.Bean<IBuildingManager>();
+            buildings.UnlockAllScheme();
+            buildings.SetFreeBuild(true);
+            buildings.BuildOnWorldPoint(
+                BuildingType.BoundaryPost, house + new Vector3(-8, 0, 0), Quaternion.Identity, grounded: true, moved: false, null);
+            HouseDrawings.Inn.Raise(buildings, house, 0);
+        });
+        friends.Room.Step(50);
+        // Close to a wall of the upper storey, and on the gallery before it. Both times, the host has the outside on his right.
+        foreach (var (place, forward) in new[] { (new Vector3(-0.8f, 2.5f, 0), -Vector3.UnitZ), (new(4, 2.5f, -2.4f), Vector3.UnitX) })
+        {
+            host.In(() =>
+            {
+                host.Bean<IPlayerManager>().TeleportPlayer(house + place);
+                host.Bean<IPlayerManager>().SetLocalPlayerLookDirection(forward);
+            });
+            friends.Room.Step(50);
+            var guest = Friends.AvatarOf(friends.Join())!;
+            friends.Room.Step(150);
+            var way = guest.Transform.Position - Friends.AvatarOf(host)!.Transform.Position;
+            Assert.True(way.Length() < 2 && MathF.Abs(way.Y) < 0.3f, $"The guest is {way} from the host.");
+        }
     }
 
     [Fact]

@@ -21,6 +21,12 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
     /// <summary>Height above the ground at which obstacles beside the host are searched for, in metres.</summary>
     private const float SearchHeight = 1.2f;
 
+    /// <summary>Smallest distance between a wall and the middle of a guest who is placed before it, in metres.</summary>
+    private const float WallDistance = 0.5f;
+
+    /// <summary>How much lower than the host a guest may be placed, in metres. Less than a storey.</summary>
+    private const float DeepestStep = 2;
+
     private bool seeksHost = book.FindLast(room, host.UserId) is null;
 
     /// <summary>The guest's last position in this world. Null on his first visit.</summary>
@@ -51,17 +57,25 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
     });
 
     /// <summary>
-    /// Returns a place to the right or left of the host, so that neither hides the view of the other. If both sides are blocked, the place
-    /// is behind the host, who has come from there.
+    /// Returns a place to the right or left of the host, so that neither hides the view of the other. If there is more room behind or in
+    /// front of him, the place is there.
     /// </summary>
     private static Vector3 PlaceBeside(Transform host)
     {
         var physics = GameEngine.Current.Physics;
-        var way = IsFree(host.Right) ? host.Right : IsFree(-host.Right) ? -host.Right : -host.Forward;
-        return host.Position + way * HostDistance;
+        var chest = host.Position + new Vector3(0, SearchHeight, 0);
+        var (way, room) = ((Vector3[])[host.Right, -host.Right, -host.Forward, host.Forward])
+            .Select(way => (way, Room: RoomTowards(way))).MaxBy(side => side.Room);
+        return host.Position + way * room;
 
-        // The ray starts outside the host's own collider.
-        bool IsFree(Vector3 side) =>
-            !physics.Raycast(host.Position + side * 0.5f + new Vector3(0, SearchHeight, 0), side, out _, HostDistance);
+        // The ray ignores the host's own collider, as it starts inside.
+        float RoomTowards(Vector3 way)
+        {
+            var room = physics.Raycast(chest, way, out var wall, HostDistance + WallDistance) ? wall.Distance - WallDistance : HostDistance;
+            // While the land there isn't loaded, not even the host has ground below him.
+            return HasFloor(chest + way * room) || !HasFloor(chest) ? room : 0;
+        }
+
+        bool HasFloor(Vector3 place) => physics.Raycast(place, -Vector3.UnitY, out _, SearchHeight + DeepestStep);
     }
 }
