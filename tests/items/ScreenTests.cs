@@ -293,6 +293,23 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_tries_to_take_a_batch_too_early_pays_no_gems()
+    {
+        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 9);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        game.Step(20);
+        Assert.True(row.InstantButton.Interactable);
+        Click(Middle(row.ClaimButton));
+        Assert.False(benches.GetWorkbenchInstances()[0].craftQueue[0].completed);
+    }
+
+    [Fact]
     public void Only_players_with_enough_gems_can_press_the_button_that_finishes_a_batch()
     {
         var (benches, wallet) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<ICurrenciesManager>());
