@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.LoadScene;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
@@ -171,6 +172,27 @@ public sealed class CraftTests
         });
         game.OpenItems();
         Assert.Empty(Assert.Single(game.In(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances)).interactingPlayers);
+    }
+
+    [Fact]
+    public void A_dish_that_was_on_the_fire_when_the_game_ended_goes_on_from_there()
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var game = new TestGame(new() { SaveFolder = saves }).OpenItems())
+        {
+            var benches = game.Bean<IWorkbenchCraftManager>();
+            game.In(() =>
+            {
+                benches.NewWorkbench(Fire, default, default);
+                game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 8);
+                benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 4);
+                game.Bean<IPreferenceManager>().EmergencySave();
+            });
+            game.Step(150);
+        }
+        using (var game = new TestGame(new() { SaveFolder = saves }).OpenItems())
+            Assert.Equal(1, Assert.Single(game.In(game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances)).craftTimeLeft, 0.1f);
+        Directory.Delete(saves, recursive: true);
     }
 
     /// <summary>The room tells the friend when the cooking began, and how long it takes.</summary>

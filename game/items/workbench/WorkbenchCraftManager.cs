@@ -260,6 +260,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (workbenchSync is not null)
         {
             Engine.Rooms.RemoveTarget(workbenchSync);
+            workbenchSync.SaveRunning();
             // Saved records outlive the scene, and must not keep its objects.
             foreach (var bench in workbenchSync.GetCache().Values)
                 bench.gameObject = null;

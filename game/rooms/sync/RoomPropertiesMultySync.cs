@@ -124,6 +124,16 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     public void RemoveAll(IEnumerable<string> ids, bool safe) => SetAllOrRemove(ids.ToDictionary(id => id, T? (_) => null), safe);
 
     /// <summary>
+    /// Saves the present state of the records that change by themselves, see <see cref="ISyncEntity.RunsOn"/>. Does nothing in the worlds
+    /// of others, or if this one could not be loaded.
+    /// </summary>
+    public void SaveRunning()
+    {
+        if (isHosted && localCache.Values.Any(element => element.RunsOn()))
+            saved.Save(asHost: true);
+    }
+
+    /// <summary>
     /// Asks the host for a change that other players may want too. It is made only if the host still has the expected records. In the
     /// player's own world, the answer comes inside this call. A player who leaves before the answer gets only what belongs to the
     /// hand-over.
