@@ -294,6 +294,23 @@ public sealed class MapTests : IDisposable
         Assert.True(map.GetZoom() > before.Item1, "The map can't be zoomed after the click.");
     }
 
+    [Fact]
+    public void The_pictures_of_the_map_are_freed_with_their_world()
+    {
+        var player = new Companion(room);
+        player.Host();
+        // The large map gets its picture when it is first opened.
+        player.Tap(Key.M);
+        player.Tap(Key.M);
+        var pictures = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<ChartView>(inactiveToo: true))
+            .SelectMany(view => new[] { view.Target!, view.Explored!.Refreshed() })
+            .ToArray());
+        Assert.NotEmpty(pictures);
+        player.Leave();
+        Assert.All(pictures, picture => Assert.True(picture.IsDisposed));
+    }
+
     public void Dispose() => room.Dispose();
 
     private static IMapManager MapOf(Companion one) => one.Game.Bean<IMapManager>();

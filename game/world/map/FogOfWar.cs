@@ -24,7 +24,11 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
     public void Start(SceneContext context) => RoomPropertiesMultySync<FogOfWarSync>.Start(
         out cells, context, this, RoomPropPrefix.FogOfWar, MapManager.FogOfWarPreferenceKey, MapManager.FogOfWarCloudKey);
 
-    public void Leave(IRoomsClient rooms) => rooms.RemoveTarget(cells);
+    public void Leave(IRoomsClient rooms)
+    {
+        rooms.RemoveTarget(cells);
+        Explored.Dispose();
+    }
 
     public bool IsOpen(int i, int j) => open.Contains((i, j));
 
