@@ -124,6 +124,7 @@ internal sealed unsafe class Stage : IDisposable
     {
         meshes.BeginFrame();
         terrain.FreeUnusedTiles(world.Terrain);
+        water.FreeUnusedMeshes(world.Water);
         foreach (var batch in world.Pieces.Batches)
             if (batch.Pieces.Count > 0 && meshes.IsKnown(batch.Mesh))
                 batch.Refresh();

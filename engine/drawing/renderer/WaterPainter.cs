@@ -46,6 +46,18 @@ internal sealed unsafe class WaterPainter(Quality quality) : IDisposable
         Gl.Enable(GlName.FaceCulling);
     }
 
+    /// <summary>Frees the meshes whose surfaces are gone.</summary>
+    public void FreeUnusedMeshes(List<WaterSurface> surfaces)
+    {
+        if (meshes.Count <= surfaces.Count)
+            return;
+        foreach (var gone in meshes.Keys.Except(surfaces.Select(water => water.Data)).OfType<MeshData>().ToArray())
+        {
+            meshes[gone].Dispose();
+            meshes.Remove(gone);
+        }
+    }
+
     public void Dispose()
     {
         shader.Dispose();
