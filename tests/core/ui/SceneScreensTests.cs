@@ -6,6 +6,7 @@ using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.CanvasManager;
+using Drelan.Kesh.Global.LoadScene;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.YesNoView;
@@ -64,6 +65,19 @@ public sealed class SceneScreensTests : IDisposable
         game.Step(2);
         Assert.False(game.Bean<IYesNoView>().IsActive());
         Assert.Equal(1, home.BackKeys);
+    }
+
+    /// <summary>Otherwise, the player would stay before the loading screen for good.</summary>
+    [Fact]
+    public void A_view_that_fails_to_close_does_not_keep_the_next_scene_from_loading()
+    {
+        game.Bean<Home>().CloseFails = true;
+        var listener = (Action<SceneEventParametrs>)game.Bean<ILoadSceneManager>().ReceivedCalls()
+            .Single(call => call.GetMethodInfo() is { Name: nameof(ILoadSceneManager.AddListener) } method
+                && method.GetGenericArguments() is [var kind] && kind == typeof(BeforeLoadSceneEvent))
+            .GetArguments()[0]!;
+        game.In(() => listener(default!));
+        Assert.Single(game.TakeErrors());
     }
 
     [Fact]
@@ -264,6 +278,8 @@ public sealed class SceneScreensTests : IDisposable
 
         public int BackKeys { get; private set; }
 
+        public bool CloseFails { get; set; }
+
         public override void PostResolved()
         {
             base.PostResolved();
@@ -274,6 +290,13 @@ public sealed class SceneScreensTests : IDisposable
         {
             WasReady = isStarted;
             base.Open();
+        }
+
+        public override void Close()
+        {
+            if (CloseFails)
+                throw new InvalidOperationException("This view can't be closed.");
+            base.Close();
         }
 
         public override IUIController? GetCurrentController() => null;

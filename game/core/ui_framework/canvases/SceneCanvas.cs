@@ -104,5 +104,6 @@ public sealed class SceneCanvas : Component, ISceneCanvas, IPostResolved
             loadSceneManager.RemoveListener<BeforeLoadSceneEvent>(CloseAll, EventContextType.Scene);
     }
 
-    private void CloseAll(SceneEventParametrs parameters) => panelManager.CloseAllPanels();
+    /// <summary>A view that fails to close must not keep the next scene from loading.</summary>
+    private void CloseAll(SceneEventParametrs parameters) => Engine.Log.Guard(this, panelManager.CloseAllPanels);
 }
