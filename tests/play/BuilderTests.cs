@@ -314,8 +314,9 @@ public sealed class BuilderTests
         var floor = game.In(() =>
         {
             buildings.SetFreeBuild(true);
+            // As on a slope, the flower stands higher than the floor until the ground is dug away.
             return buildings.BuildOnWorldPoint(
-                BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step, 0.5f), Quaternion.Identity,
+                BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, FloorPlan.Step - 0.5f, 0.5f), Quaternion.Identity,
                 grounded: true, moved: false, null)!;
         });
         player.Until(() => !IsOffered(), "The floor covers the flower");

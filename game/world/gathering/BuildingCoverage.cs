@@ -11,7 +11,7 @@ namespace Drelan.Kesh.Mission.Sources;
 /// Finds out which plants are covered by buildings. A covered plant is hidden but not removed, and is shown again when the building is
 /// gone.
 /// </summary>
-/// <param name="changed">Called with the area in which something was built or removed.</param>
+/// <param name="changed">Called with the area in which something was built or removed, or plants have moved with the ground.</param>
 internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
     /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
@@ -57,7 +57,14 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
             Note(box.id, box.position);
     }
 
-    /// <summary>Reports the areas in which something was built or removed. Must be called once a frame.</summary>
+    /// <summary>Includes a place in the next report, as a building or a plant there has changed.</summary>
+    public void Touch(Vector3 place)
+    {
+        var (low, high) = touched ?? (place, place);
+        (touched, toldIn) = ((Vector3.Min(low, place), Vector3.Max(high, place)), engine.Clock.Frame);
+    }
+
+    /// <summary>Reports the areas in which something has changed. Must be called once a frame.</summary>
     public void Update()
     {
         // Wait for the next frame: the physics still finds a removed building until the end of its last frame.
@@ -101,12 +108,6 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
             Touch(others[id] = taken);
         else
             others.Remove(id);
-    }
-
-    private void Touch(Vector3 place)
-    {
-        var (low, high) = touched ?? (place, place);
-        (touched, toldIn) = ((Vector3.Min(low, place), Vector3.Max(high, place)), engine.Clock.Frame);
     }
 
     private void Feel(Vector3 middle, Vector3 size) =>

@@ -149,7 +149,11 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
                 tileEventController!.RaiseEvent<TerrainTreeTileEvent>(new(tileEvent.Coord, TileSate.Removed));
         }
         else if (tileEvent.Tile?.Terrain is { } terrain && terrain.IsAlive())
+        {
+            // The ground is fitted to a new floor after the floor was reported, and only then do the plants on a slope come below it.
+            terrain.TreeMoved += place => coverage.Touch(terrain.ToWorld(terrain.Trees[place]));
             Scan(tiles[tileEvent.Coord] = new(terrain, tileEvent.Coord));
+        }
     }
 
     private void Scan(TreeTile tile)
