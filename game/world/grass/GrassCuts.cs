@@ -26,7 +26,7 @@ public sealed class GrassCuts
     {
         if (sectors.Count > 0 && sectors.TryGetValue(SectorOf(place), out var here))
             foreach (var remover in here)
-                if (Vector3.DistanceSquared(place, remover.Position) < remover.Radius * remover.Radius)
+                if (remover.Clears(place))
                     return true;
         return false;
     }

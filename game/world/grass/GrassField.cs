@@ -129,8 +129,8 @@ public sealed class GrassField(LandTerrain ground, GrassCuts cuts)
             return;
         var middle = new Vector2(place.X, place.Z);
         foreach (var field in fields.Values)
-            field.Change(middle - new Vector2(radius), middle + new Vector2(radius), tuft =>
-                Vector3.DistanceSquared(tuft.Position, place) < radius * radius ? null : tuft);
+            field.Change(
+                middle - new Vector2(radius), middle + new Vector2(radius), tuft => remover.Clears(tuft.Position) ? null : tuft);
     }
 
     private static bool IsTall(Mesh mesh) => mesh.Data.High.Y > Tall;

@@ -9,7 +9,13 @@ public readonly record struct DrawInstance(Vector3 Position, Quaternion Rotation
 
 /// <summary>A circle in which no grass must stand.</summary>
 /// <param name="Radius">In metres.</param>
-public readonly record struct DrawInstanceRemover(Vector3 Position, float Radius);
+public readonly record struct DrawInstanceRemover(Vector3 Position, float Radius)
+{
+    /// <summary>
+    /// Whether a place lies in the circle, at any height: the ground below a floor on a slope is fitted to the floor only later.
+    /// </summary>
+    public bool Clears(Vector3 place) => Maths.Flat(place - Position).LengthSquared() < Radius * Radius;
+}
 
 /// <summary>Draws the grass around the player.</summary>
 public interface IGPUDrawer : IBean

@@ -172,12 +172,13 @@ public sealed class GatheringTests : IDisposable
     [Fact]
     public void Grass_grows_around_the_player_but_not_under_buildings()
     {
-        var home = game.Position;
+        // On a slope, floors are higher or lower than the grass below them.
+        var (home, hut) = (game.Position + new Vector3(0, 1.5f, 0), game.Position + new Vector3(30, -2.5f, 0));
         game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home, 3)));
         game.Game.Until(() => Grass().Count() > 30_000, what: "The grass has grown");
-        game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(home + new Vector3(30, 0, 0), 4)));
-        Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home) < 3);
-        Assert.DoesNotContain(Grass(), place => Vector3.Distance(place, home + new Vector3(30, 0, 0)) < 4);
+        game.Game.In(() => game.Game.Bean<IGPUDrawer>().AddRemover(new(hut, 4)));
+        Assert.DoesNotContain(Grass(), place => Maths.Flat(place - home).Length() < 3);
+        Assert.DoesNotContain(Grass(), place => Maths.Flat(place - hut).Length() < 4);
         Assert.Contains(Grass(), place => Vector3.Distance(place, home) < 6);
 
         var fire = new WorkbenchController();
