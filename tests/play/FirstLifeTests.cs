@@ -1,8 +1,10 @@
 using System.Numerics;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.SpiritManager;
 using Drelan.Kesh.Tests.Player;
 using Drelan.SelectiveStrings;
 
@@ -92,7 +94,19 @@ public sealed class FirstLifeTests : IDisposable
         }
     }
 
-    /// <summary>The screen of death ends a moment before the dead player is a spirit.</summary>
+    /// <summary>The light of the living world would flash up between the dark screen and the dim spirit world.</summary>
+    [Fact]
+    public void The_screen_of_death_opens_only_when_the_light_of_the_spirit_world_is_there()
+    {
+        player.PlayAlone();
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        var dark = player.Game.Bean<IBlackoutPanelView>();
+        player.Game.Until(dark.IsActive, what: "The screen gets dark");
+        player.Game.Until(() => !dark.IsActive(), what: "The screen opens");
+        var spirits = player.Game.Engine.Scenes.Active.Roots.Select(root => root.Get<SpiritManager>()).First(found => found is not null)!;
+        Assert.True(Assert.Single(spirits.SpiritVolumes).Volume is { IsActive: true, Weight: 1 });
+    }
+
     [Fact]
     public void A_dead_player_who_hammers_the_key_comes_back_to_life()
     {

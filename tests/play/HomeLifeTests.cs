@@ -4,6 +4,7 @@ using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Map;
@@ -170,6 +171,7 @@ public sealed class HomeLifeTests : IDisposable
     {
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
         player.Game.Until(() => player.Avatar!.IsSpirit(), what: "The dead player becomes a spirit");
+        player.Game.Until(() => !player.Game.Bean<IBlackoutPanelView>().IsActive(), what: "The spirit sees the world");
     }
 
     private void ComeBack()

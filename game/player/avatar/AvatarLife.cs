@@ -11,6 +11,12 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
 {
     private const string StateProperty = "AvatarState";
 
+    /// <summary>
+    /// Seconds for which the screen stays dark after the player has become a spirit. Meanwhile, the light of the spirit world replaces
+    /// daylight, which would end each death with a bright flash.
+    /// </summary>
+    private const float LightChangeTime = 0.3f;
+
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IBlackoutPanelView blackoutPanelView = null!;
@@ -83,7 +89,7 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         Publish(AvatarState.Dead);
         player.InterruptCollectState();
         playerManager.IncrementDeathCount();
-        blackoutPanelView.MakeScreenDark(NetworkPlayer.DieMessageTime, "YOU DIED", 0.1f);
+        blackoutPanelView.MakeScreenDark(NetworkPlayer.DieMessageTime + LightChangeTime, "YOU DIED", 0.1f);
         commonGameUIController.OnPlayerDeath();
     }
 
