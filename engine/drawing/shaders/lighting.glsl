@@ -32,6 +32,11 @@ float sunReaches(vec3 place, vec3 normal)
     vec3 texel = seenFromSun.xyz * 0.5 + 0.5;
     texel.z -= 0.0006;
 #ifdef PLAIN
+#ifdef FIGURES
+    // The picture of the shadows can be two frames old, and a figure that runs away from the sun would flicker in its own shadow.
+    // Therefore, nothing within 0.8 m throws shadows on figures.
+    texel.z -= 0.0025;
+#endif
     return mix(texture(shadowMap, texel), 1.0, fade);
 #else
     vec2 spread = vec2(shadowShape.x * shadowShape.y);

@@ -1,5 +1,6 @@
 // People and creatures: lit like the world, but softer, with embroidery from the pattern texture.
 
+#define FIGURES
 #include lighting.glsl
 
 in vec3 worldPosition;
