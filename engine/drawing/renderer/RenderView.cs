@@ -19,6 +19,9 @@ internal sealed class RenderView
     /// <summary>Height in metres from which a mesh with leaves counts as a tree. Bushes stay below it.</summary>
     private const float TreeHeight = 3;
 
+    /// <summary>Distance in metres within which trees show all their details. Players would see nearer ones change their shape.</summary>
+    private const float DetailedTrees = 14;
+
     private const int FewFaces = 120;
 
     public ViewKind Kind { get; private set; }
@@ -88,7 +91,7 @@ internal sealed class RenderView
         if (Kind is ViewKind.Mirror or ViewKind.Sun)
             return float.MaxValue;
         if (level < mesh.Levels - 1)
-            return mesh.DetailDistances[level] * quality.DetailDistance;
+            return MathF.Max(mesh.DetailDistances[level] * quality.DetailDistance, level == 0 && IsTree(mesh) ? DetailedTrees : 0);
         return UsesSimplifiedLevels(mesh) && level < mesh.Levels && Kind != ViewKind.Preview
             ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsSimplified(quality)
             : float.MaxValue;
@@ -129,9 +132,11 @@ internal sealed class RenderView
     /// <summary>
     /// Radius around the <see cref="Subject"/> within which the mesh dissolves, in metres. Larger for trees, which would hide attackers.
     /// </summary>
-    public static float ClearedOf(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > TreeHeight ? 2 : 1.2f;
+    public static float ClearedOf(Mesh mesh) => IsTree(mesh) ? 2 : 1.2f;
 
     public bool Sees(SceneObject thing) => (LayerMask & 1 << thing.Layer) != 0;
+
+    private static bool IsTree(Mesh mesh) => mesh.TwoSided && mesh.Data.High.Y > TreeHeight;
 
     // Whether fields draw simplified levels of this mesh. Meshes with several levels have a simple shape of their own, and twigs and
     // stems of few faces would be lost.

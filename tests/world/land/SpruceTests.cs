@@ -26,4 +26,11 @@ public sealed class SpruceTests
                 Assert.InRange(bare / (float)looks, 0, 0.1f);
             }
     }
+
+    [Fact]
+    public void Trees_do_not_change_their_shape_right_in_front_of_the_player()
+    {
+        foreach (var tree in Spruce.Kinds.Concat(Birch.Kinds).Concat(Oak.Kinds))
+            Assert.InRange(new RenderView().EndOf(tree, level: 0, Quality.Low), 12, 40);
+    }
 }
