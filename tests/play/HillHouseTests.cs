@@ -130,6 +130,33 @@ public sealed class HillHouseTests
         BuildingInstance Post() => buildings.GetBuildingByName(BuildingType.BoundaryPost)[0];
     }
 
+    /// <summary>Fitting a whole tile takes as long as a frame, and would make the game stutter whenever a player comes to new land.</summary>
+    [Fact]
+    public void Only_land_with_buildings_is_fitted_to_them_when_it_loads()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var home = player.Position + new Vector3(0, 0, 5);
+        player.Settle(new(5, 0, 0), home, new HouseDrawing("Straw").Floors(0, 0, 0, 0, 0));
+        player.Step(5);
+        var fitted = new HashSet<LandTile>();
+        player.Game.Bean<ITerrainManager>().GetGeneratorRoot().AddGroundComponents +=
+            (land, _) => land.HeightsChanged += _ => fitted.Add(land.Tile);
+        // The house is still loaded while the land beyond the next tile comes.
+        Visit(150);
+        Assert.Empty(fitted);
+        Visit(450);
+        Visit(0);
+        Assert.True(Assert.Single(fitted).Rect.Contains(home.X, home.Z));
+
+        void Visit(float away)
+        {
+            player.Shorten(home + new Vector3(away, 0, 0));
+            player.Until(player.Game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+            player.Step(5);
+        }
+    }
+
     [Fact]
     public void A_floor_that_a_player_puts_over_a_cellar_does_not_stand_on_the_ground()
     {

@@ -153,8 +153,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
         LandCame?.Invoke(tile.WorldRect);
         if (undersides.Count == 0)
             return;
-        var (left, front) = Corner(fresh);
-        Change(left, front, left + fresh.Samples - 1, front + fresh.Samples - 1);
+        ChangeNearPieces(fresh);
         // Don't wait for the next frame: until then, the natural land would bury everything in cellars.
         BringTerrainToUndersideOfCollider();
     }
@@ -209,6 +208,23 @@ internal sealed class MatchTerrainToColliders : IPostInject
                 }
         }
         return [.. print.Select(sample => (sample.Key, new Underside(sample.Value, piece.IsGrounded)))];
+    }
+
+    /// <summary>
+    /// Has the ground of a new tile fitted to the pieces on it and right beside it. Most tiles have none, and fitting a whole one takes as
+    /// long as a frame.
+    /// </summary>
+    private void ChangeNearPieces(LandTerrain fresh)
+    {
+        var reach = PerimeterRampDistance + GroundRamp.Extension;
+        var (left, front) = Corner(fresh);
+        var (right, back) = (left + fresh.Samples - 1, front + fresh.Samples - 1);
+        foreach (var (x, z) in undersides.Keys)
+            if (x >= left - reach && x <= right + reach && z >= front - reach && z <= back + reach)
+            {
+                var (nearX, nearZ) = (Math.Clamp(x, left, right), Math.Clamp(z, front, back));
+                Change(nearX, nearZ, nearX, nearZ);
+            }
     }
 
     private void Change(int x, int z, int endX, int endZ)
