@@ -4,15 +4,18 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Gives memory that the game no longer uses back to the system. This stops the game for a moment, so it happens when players don't notice:
-/// at the end of a loading screen, or while the camera hardly moves.
+/// at the end of a loading screen, or when the camera has hardly moved for a while.
 /// </summary>
 internal sealed class SpareMemory(GameClock clock, Screen screen)
 {
     /// <summary>Seconds for which unused memory is kept, as it may soon be needed again.</summary>
     private const float SecondsKept = 30;
 
-    /// <summary>Seconds after which a view that has hardly moved counts as resting. Nobody sees a pause of two frames then.</summary>
-    private const float SecondsOfRest = 1.5f;
+    /// <summary>
+    /// Seconds after which a view that has hardly moved counts as resting. The player then reads a screen or is away. Players who only stand
+    /// still for a moment would see everybody else stop for some frames, as the pause gets longer with the village.
+    /// </summary>
+    private const float SecondsOfRest = 20;
 
     /// <summary>
     /// Metres that the eye, and a point one metre before it, may move in a resting view: a swimming player always sways a little.
