@@ -3,21 +3,36 @@ namespace Drelan.Engine;
 /// <summary>Mixes all playing voices. The sound device calls the mixer on its own thread, so it must neither allocate nor wait.</summary>
 internal sealed class Mixer
 {
-    public const int VoiceCount = 64;
+    /// <summary>The most sounds that can be heard at once.</summary>
+    private const int MostHeard = 64;
 
-    private readonly Voice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new Voice())];
     private readonly Limiter limiter = new();
 
-    /// <summary>Returns a free voice. If there is none, returns null and stops the quietest sound that doesn't loop.</summary>
+    /// <summary>More voices than can be heard, if many sounds are silent. Replaced as a whole, as the mixer's thread reads it.</summary>
+    private Voice[] voices = MakeVoices();
+
+    /// <summary>
+    /// Returns a free voice. If too many sounds are heard already, returns null and stops the quietest one that doesn't loop.
+    /// </summary>
     public Voice? Take()
     {
+        var heard = 0;
         Voice? quietest = null;
         foreach (var voice in voices)
         {
             if (voice.State == VoiceState.Free)
                 return voice;
+            if (!voice.IsSilent)
+                heard++;
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;
+        }
+        // All fires of a world crackle, also those far away. They must not take the voices of the sounds near the player.
+        if (heard < MostHeard)
+        {
+            var more = MakeVoices();
+            Volatile.Write(ref voices, [.. voices, .. more]);
+            return more[0];
         }
         // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses it.
         quietest?.Stop();
@@ -28,7 +43,7 @@ internal sealed class Mixer
     public void Mix(Span<float> output)
     {
         output.Clear();
-        foreach (var voice in voices)
+        foreach (var voice in Volatile.Read(ref voices))
             if (voice.State != VoiceState.Free)
                 voice.Mix(output);
         limiter.Run(output);
@@ -41,4 +56,6 @@ internal sealed class Mixer
             if (voice.State != VoiceState.Free)
                 voice.Skip(seconds * Sound.SampleRate);
     }
+
+    private static Voice[] MakeVoices() => [.. Enumerable.Range(0, MostHeard).Select(_ => new Voice())];
 }

@@ -36,6 +36,9 @@ internal sealed class Voice
 
     public float Right { get; set; }
 
+    /// <summary>Whether the sound is out of hearing, or muted.</summary>
+    public bool IsSilent => Left == 0 && Right == 0;
+
     public float Rate { get; set; } = 1;
 
     public bool Loops { get; set; }
@@ -69,6 +72,11 @@ internal sealed class Voice
         var (left, right) = stops ? (0, 0) : (Left, Right);
         if (startsAtOnce)
             (shownLeft, shownRight, startsAtOnce) = (left, right, false);
+        if (left == 0 && right == 0 && shownLeft == 0 && shownRight == 0)
+        {
+            Skip(output.Length / 2);
+            return;
+        }
         var frames = output.Length / 2;
         var (stepLeft, stepRight) = ((left - shownLeft) / frames, (right - shownRight) / frames);
 

@@ -102,6 +102,23 @@ public sealed class AudioTests : IDisposable
         Assert.InRange(output.Count(sample => MathF.Abs(sample) > 0.98f * highest) / (float)output.Length, 0, 0.2f);
     }
 
+    /// <summary>A world may have more fires than there are voices.</summary>
+    [Fact]
+    public void Loops_out_of_hearing_do_not_silence_other_sounds()
+    {
+        var fires = Enumerable.Range(0, 150).Select(_ => Source()).ToArray();
+        foreach (var fire in fires)
+        {
+            (fire.Loops, fire.SpatialBlend, fire.Transform.Position) = (true, 1, new(1000, 0, 0));
+            fire.Play();
+        }
+        Assert.NotEqual(0, Hear().Left);
+        Assert.Equal(0, Mix()[^1]);
+        fires[^1].Transform.Position = default;
+        game.Step();
+        Assert.NotEqual(0, Mix()[^1]);
+    }
+
     [Fact]
     public void Groups_and_snapshots_lower_the_volume()
     {
@@ -135,10 +152,16 @@ public sealed class AudioTests : IDisposable
     private (float Left, float Right) Hear()
     {
         source.Play();
-        var output = new float[1024];
-        game.Engine.Module<Audio>().Mix(output);
+        var output = Mix();
         source.Stop();
         game.Step();
         return (output[^2], output[^1]);
+    }
+
+    private float[] Mix()
+    {
+        var output = new float[1024];
+        game.Engine.Module<Audio>().Mix(output);
+        return output;
     }
 }
