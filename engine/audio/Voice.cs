@@ -55,8 +55,9 @@ internal sealed class Voice
         Ticket++;
         Samples = samples;
         shownLeft = shownRight = 0;
-        // A sound that starts at its beginning starts at full volume, as fading in would swallow its attack.
-        startsAtOnce = from == 0;
+        // A sound that starts at its beginning starts at full volume, as fading in would swallow its attack. Loops begin in the middle of
+        // a wave, and would click.
+        startsAtOnce = from == 0 && !Loops;
         seek = NoSeek;
         position = shownPosition = from;
         Volatile.Write(ref state, (int)VoiceState.Playing);

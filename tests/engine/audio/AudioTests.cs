@@ -120,6 +120,15 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Loops_start_without_a_click()
+    {
+        source.Loops = true;
+        source.Play();
+        var output = Mix();
+        Assert.InRange(output.Zip(output.Skip(2), (one, next) => MathF.Abs(next - one)).Max(), 0, 0.001f);
+    }
+
+    [Fact]
     public void Groups_and_snapshots_lower_the_volume()
     {
         var audio = game.Engine.Module<Audio>();
