@@ -3,14 +3,16 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.PlayerManager;
 
 namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>Shows dust and plays sounds where buildings are put up, taken down or collapse.</summary>
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IBoxManager), typeof(IWorkbenchCraftManager))]
 public sealed class BuildingDust : Component, IPostResolved
 {
     /// <summary>Distance from the player up to which the dust is visible and audible, in metres.</summary>
@@ -41,13 +43,26 @@ public sealed class BuildingDust : Component, IPostResolved
     };
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
 
     private readonly List<(string Name, Vector3 Place)> raised = [];
     private readonly Dictionary<string, Vector3> fallen = [];
     private readonly HashSet<string> heard = [];
 
-    public void PostResolved() => buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
+    /// <summary>The places of all workbenches by id, as the event of a removed one does not tell where it stood.</summary>
+    private readonly Dictionary<string, Vector3> workbenches = [];
+
+    public void PostResolved()
+    {
+        buildingManager.AddListener<OnBuildEvent>(OnBuild, EventContextType.Scene);
+        // The registry of buildings tells nothing of new chests and workbenches, which have managers of their own.
+        boxManager.AddListener<OnBoxEvent>(OnBox, EventContextType.Scene);
+        workbenchManager.AddListener<OnWorkbenchEvent>(OnWorkbench, EventContextType.Scene);
+        foreach (var workbench in workbenchManager.GetWorkbenchInstances())
+            workbenches[workbench.guid] = workbench.position;
+    }
 
     protected override void OnUpdate()
     {
@@ -85,10 +100,28 @@ public sealed class BuildingDust : Component, IPostResolved
             || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > MaxDistance)
             return;
         if (told.Action is BuildAction.Created or BuildAction.Changed)
+        {
             raised.Add((told.BuildingName, told.Position));
+            // A new chest may have the id of one that was taken down before.
+            heard.Remove(told.Guid);
+        }
         // The player who takes a piece down gets this event twice.
         else if (told.Action == BuildAction.Destroyed && heard.Add(told.Guid))
             fallen[told.Guid] = told.Position;
+    }
+
+    private void OnBox(OnBoxEventParameters told)
+    {
+        if (told.Action != BoxAction.Changed && told.Box is { buildingName: { } name } box && boxManager.IsPlayerChest(name))
+            OnBuild(new(told.Id, name, box.position, told.Action == BoxAction.Created ? BuildAction.Created : BuildAction.Destroyed));
+    }
+
+    private void OnWorkbench(OnWorkbenchEventParameters told)
+    {
+        if (told is { Action: WorkbenchAction.Created, Workbench.WorkbenchInstance: { } built })
+            OnBuild(new(told.Guid, built.buildingName, workbenches[told.Guid] = built.position, BuildAction.Created));
+        else if (told.Action == WorkbenchAction.Removed && workbenches.Remove(told.Guid, out var place))
+            OnBuild(new(told.Guid, "", place, BuildAction.Destroyed));
     }
 
     private void Puff(Vector3 place, ParticleKind kind) =>
