@@ -17,7 +17,7 @@ public static class GameScreens
 {
     public static SceneBuilder AddTo(SceneBuilder s) => s.Canvas(root =>
     {
-        root.With<ProgressSounds>().With<PickUpSounds>().With<AnnouncementsManager>(Announce)
+        root.With<ProgressSounds>().With<ItemSounds>().With<AnnouncementsManager>(Announce)
             .With<TargetMarkManager>(marks => marks.TargetMarkInfos = Marks(root));
         var hud = new HudParts();
         root.Element("Creatures", place => place.With<MobsHealthBarsManager>(bars =>

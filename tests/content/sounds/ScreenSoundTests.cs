@@ -1,10 +1,15 @@
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Tests.Screens;
+using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Content;
 
@@ -41,6 +46,19 @@ public sealed class ScreenSoundTests
             sounds.Play(RewardSounds.QuestDone);
             sounds.Play(InterfaceSounds.Success);
         }));
+
+        foreach (var (item, action, sound) in new[]
+        {
+            (ConsumableType.Apple, InventoryAction.ItemUsed, InterfaceSounds.Eat),
+            (ConsumableType.Bandage, InventoryAction.ItemUsed, InterfaceSounds.Cloth),
+            (ConsumableType.Apple, InventoryAction.ItemUsed, InterfaceSounds.Eat),
+            (WeaponType.StoneAxe, InventoryAction.ItemEquipped, InterfaceSounds.Cloth),
+        })
+            Assert.Equal(sound, After(() => Tell(new(game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(item), 1, 0, action))));
+
+        void Tell(OnInventoryItemEventParameters change) => game.Bean<IInventoryManager>().ReceivedCalls()
+            .SelectMany(call => call.GetArguments()).OfType<Action<OnInventoryItemEventParameters>>().ToList()
+            .ForEach(listener => listener(change));
 
         T Find<T>() where T : Component => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true)).First();
 
