@@ -84,7 +84,10 @@ public sealed class VizuvEffects : Component
         if (state is "PhaseChange" or "Die")
             voice.Stop();
         if (state == "Dash")
+        {
             wake.Play();
+            Say(VizuvSounds.Slide);
+        }
         else if (state == "PhaseChange")
             Say(VizuvSounds.Dive);
         else if (state == "Emerge")
