@@ -33,6 +33,13 @@ public sealed class DoorTests
         game.Step(100);
         game.In(leaf.SceneObject.GetBelow<DoorTrigger>()!.PushDoor);
         game.Until(() => MathF.Abs(leaf.Angle) < 3, what: "The door closes");
+
+        var creak = leaf.SceneObject.Get<AudioSource>()!;
+        game.Until(() => !creak.IsPlaying, what: "The door is silent");
+        player.LookAt(player.Position + new Vector3(0, 1, 6));
+        player.Hand.Press(Key.W);
+        game.Until(() => creak.IsPlaying, 3, "A player who walks against the door hears it open");
+        Assert.InRange(MathF.Abs(leaf.Angle), 5, 60);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class DoorTrigger : Component, IPostInject
     /// <summary>Impulse of a push, in newton seconds.</summary>
     public float PushForce { get; set; } = 10;
 
-    /// <summary>Plays when the door is pushed.</summary>
+    /// <summary>Plays when the door is pushed, or when somebody walks against it.</summary>
     public AudioSource? Creak { get; set; }
 
     /// <summary>Played when the door falls shut.</summary>
@@ -75,7 +75,10 @@ public sealed class DoorTrigger : Component, IPostInject
         var angle = MathF.Abs(hinge?.Angle ?? 0);
         if (isOpen && angle < NearlyClosed && Closes is { } sound)
             Creak?.PlayOnce(sound);
+        var wasOpen = isOpen;
         isOpen = angle > (isOpen ? NearlyClosed : 2 * NearlyClosed);
+        if (isOpen && !wasOpen && Creak is { IsPlaying: false })
+            Creak.Play();
     }
 
     protected override void OnDisabled() => interactObject?.ClearOptions();
