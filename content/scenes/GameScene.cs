@@ -164,6 +164,7 @@ public static class GameScene
         o.Child("Living", c => c
             .Inactive()
             .With<Volume>(volume => spirits.RealVolumes = [new(volume, ForAllLayers: true)])
+            .With<ThicketLight>(light => light.Volume = c.Built.Get<Volume>()!)
             .With<Ambience>()
             .With<QuietMusic>());
         o.Child("Spirits", c => c

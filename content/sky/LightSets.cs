@@ -144,6 +144,21 @@ public static class LightSets
         return light with { FogShape = light.FogShape with { Z = light.FogShape.Z + ground } };
     }
 
+    /// <summary>
+    /// Returns the light of an hour in a thicket, where hardly any moonlight falls. The light from the sky and the ground keeps the colour
+    /// of the hour, but is no weaker than by day. Otherwise, players could not see a wolf under spruces.
+    /// </summary>
+    /// <param name="light">The light of the hour in the open.</param>
+    /// <param name="thicket">0 in the open, 1 in a thicket.</param>
+    public static LightSet InThicket(LightSet light, float thicket)
+    {
+        return light with { Sky = Brighten(light.Sky, Day.Sky), Ground = Brighten(light.Ground, Day.Ground) };
+
+        // Compares green alone, as woods reflect hardly any blue.
+        Vector3 Brighten(Vector3 colour, Vector3 byDay) =>
+            colour * Maths.Lerp(1, MathF.Max(1, byDay.Y / colour.Y), thicket);
+    }
+
     /// <summary>Returns the light of an hour from 0 to 24, with the sun or the moon in its place in the sky.</summary>
     public static LightSet At(float hour)
     {

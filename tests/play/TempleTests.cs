@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Story;
+using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -52,6 +54,22 @@ public sealed class TempleTests
             player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
             player.Step(5);
         }
+    }
+
+    /// <summary>New players often walk to the temple at night, and could not see the wolves on the way otherwise.</summary>
+    [Fact]
+    public void At_night_the_shade_is_brighter_under_the_spruces_around_the_temple()
+    {
+        using var player = Seeker();
+        player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(23));
+        player.Step(2);
+        var open = Shade();
+        player.Shorten(StoryStates.Temple + new Vector3(45, 9, 0));
+        player.Step(150);
+        Assert.InRange(Shade() / open, 1.8f, 3);
+
+        float Shade() => player.Game.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<ThicketLight>()).Single().Volume.Light!.Value.Sky.Y;
     }
 
     [Fact]
