@@ -238,7 +238,7 @@ public sealed class FriendTests
         friends.Room.Settle();
         var held = host.In(() => Friends.AvatarOf(host)!.PlayerClothes.RightHand!.AllBelow<MeshRenderer>().ToList());
         Assert.NotEmpty(held);
-        Assert.All(held, part => Assert.True(part.Enabled));
+        Assert.All(held, part => Assert.Equal((true, false), (part.Enabled, part.DissolvesAtEye)));
     }
 
     [Fact]
@@ -253,7 +253,7 @@ public sealed class FriendTests
         host.In(() => Friends.Seen(host, guest)!.ClothesVisible(true));
         var held = host.In(() => Friends.Seen(host, guest)!.PlayerClothes.RightHand!.AllBelow<MeshRenderer>(inactiveToo: true).ToList());
         Assert.NotEmpty(held);
-        Assert.All(held, part => Assert.True(part.Enabled));
+        Assert.All(held, part => Assert.Equal((true, true), (part.Enabled, part.DissolvesAtEye)));
     }
 
     /// <param name="x">Where the host stands, in metres from the place where he first entered his world alone.</param>

@@ -86,7 +86,7 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Lig
         else
             Gl.Enable(GlName.FaceCulling);
         program.Set("outlineMask", outline ?? call.Mesh.Outline);
-        program.Set("cleared", RenderView.ClearedOf(call.Mesh));
+        program.Set("cleared", call.AtEye ? 0 : RenderView.ClearedOf(call.Mesh));
         call.Gpu.Bind();
         stream.Bind();
         for (var part = 0u; part < 4; part++)
@@ -111,7 +111,8 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Lig
                 end++;
             if (meshes.Find(batch.Mesh, seen[first].Level) is not { } gpu)
                 continue;
-            calls.Add(new(batch.Mesh, gpu, seen[first].Shader, seen[first].Away, stream.Count, end - first));
+            calls.Add(new(batch.Mesh, gpu, seen[first].Shader, seen[first].Away, stream.Count, end - first,
+                batch.Pieces[seen[first].Number].DissolvesAtEye));
             foreach (var one in CollectionsMarshal.AsSpan(seen)[first..end])
                 stream.Add(batch.Instances[one.Number]);
         }
@@ -128,13 +129,15 @@ internal sealed unsafe class PiecePainter(GpuMeshes meshes, Quality quality, Lig
         if (pixels < 1 || view.Occlusion.Hides(batch.Instances[number], batch.Mesh.Data.Low, batch.Mesh.Data.High))
             return;
         var level = view.LevelOf(piece.Mesh!, away, pixels, quality);
-        var shader = piece.Dissolves && view.IsHiddenBy(centre, ball.W) ? Dissolving : (int)lighting.LightOf(centre, ball.W, view);
+        var dissolves = piece.DissolvesAtEye ? view.IsAtEye(centre, ball.W) : piece.Dissolves && view.IsHiddenBy(centre, ball.W);
+        var shader = dissolves ? Dissolving : (int)lighting.LightOf(centre, ball.W, view);
         // Faded pieces are drawn from far to near.
         seen.Add(new(number, level, shader, piece.Material.Faded ? -away : away));
     }
 
     /// <param name="Away">Distance to the first piece in metres, negative for faded pieces.</param>
-    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int Shader, float Away, int First, int Count);
+    /// <param name="AtEye">Whether the pieces dissolve only right at the eye.</param>
+    private readonly record struct Call(Mesh Mesh, GpuMesh Gpu, int Shader, float Away, int First, int Count, bool AtEye);
 
     private readonly record struct Seen(int Number, int Level, int Shader, float Away)
     {

@@ -8,9 +8,6 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     /// <summary>Height in the picture, in pixels, below which a simpler shape of a figure looks the same.</summary>
     private const float PixelsSimple = 90;
 
-    /// <summary>A figure whose bounding sphere is nearer to the eye than this, in metres, may dissolve.</summary>
-    private const float DissolveDistance = 1.9f;
-
     private readonly WorldShader whole = new("puppet.vert", "puppet.frag", quality.Plain);
     private readonly WorldShader dissolving = new("puppet.vert", "puppet.frag", quality.Plain, "DISSOLVES");
     private readonly Texture noPattern = new(1, 1, [0, 0, 0, 255]);
@@ -79,9 +76,7 @@ internal sealed unsafe class PuppetPainter(Quality quality) : IDisposable
     private static bool FillsPicture(PuppetRenderer puppet, RenderView view)
     {
         var (centre, radius) = (puppet.Transform.ToWorld(puppet.Centre), puppet.Radius * puppet.Transform.Scale.Y);
-        return view.Subject is { } subject
-            && Vector3.Distance(centre, view.Eye) < radius + DissolveDistance
-            && Vector3.Distance(centre, subject) > 1;
+        return view.IsAtEye(centre, radius) && Vector3.Distance(centre, view.Subject!.Value) > 1;
     }
 
     private static float HeightOf(PuppetRenderer puppet, RenderView view) =>

@@ -16,6 +16,9 @@ internal sealed class RenderView
     /// <summary>Distance from the line of sight, in metres, within which dissolve.glsl may take anything away.</summary>
     private const float DissolveReach = 3;
 
+    /// <summary>A figure whose bounding sphere is nearer to the eye than this, in metres, may dissolve.</summary>
+    private const float DissolveDistance = 1.9f;
+
     /// <summary>Height in metres from which a mesh with leaves counts as a tree. Bushes stay below it.</summary>
     private const float TreeHeight = 3;
 
@@ -117,6 +120,10 @@ internal sealed class RenderView
             level++;
         return level;
     }
+
+    /// <summary>Whether a figure, or the weapon in its hand, is so near to the eye that it has to dissolve.</summary>
+    public bool IsAtEye(Vector3 centre, float radius) =>
+        Subject is not null && Vector3.Distance(centre, Eye) < radius + DissolveDistance;
 
     /// <summary>Whether things within a sphere may hide the <see cref="Subject"/> and have to dissolve in part.</summary>
     public bool IsHiddenBy(Vector3 centre, float radius)

@@ -2,7 +2,7 @@
 // pixels are slow, so they draw only the few plants and figures that need it.
 
 uniform vec3 subject;
-uniform float cleared; // radius around the subject in which plants dissolve, in metres; around the eye, it is 1 m larger
+uniform float cleared; // radius around the subject in which plants dissolve, in metres; around the eye, it is 1 m larger. 0 for weapons
 
 // Returns a threshold from 0 to 1 for this pixel, which is dropped if less than that is kept of a surface. The thresholds are spread
 // evenly over squares of 4 by 4 pixels.
@@ -24,9 +24,15 @@ void dissolveAtEye(vec3 place)
 
 // For plants: drops pixels around the line from the eye to the subject. Branches of trees also dissolve beside and behind the subject,
 // where they would hide its attackers. Trunks and smaller plants stay visible there.
+// Weapons dissolve only where the figures that hold them do.
 // bends: how far the wind may bend the plant at this place; 0 for trunks.
 void dissolve(vec3 place, float bends)
 {
+    if (cleared == 0.0)
+    {
+        dissolveAtEye(place);
+        return;
+    }
     vec3 line = subject - eye;
     vec3 toPlace = place - eye;
     float along = dot(toPlace, line) / dot(line, line);

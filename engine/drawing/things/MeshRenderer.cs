@@ -38,6 +38,9 @@ public sealed class MeshRenderer : Component
     /// </summary>
     public bool Dissolves { get; set; }
 
+    /// <summary>Whether the mesh dissolves right at the eye, as the figure does that holds it.</summary>
+    public bool DissolvesAtEye { get; set; }
+
     /// <summary>Opposite corners of the bounding box, in the object's own space. Low has the smallest values.</summary>
     public (Vector3 Low, Vector3 High) LocalBounds => mesh is null ? default : (mesh.Data.Low, mesh.Data.High);
 

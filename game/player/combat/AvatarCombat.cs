@@ -179,7 +179,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         // An object from the pool may still be hidden or have another material: take over both from its holder.
         var body = SceneObject.Get<PuppetRenderer>()!;
         foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
-            (renderer.Material, renderer.Enabled) = (body.Material, body.Enabled);
+            (renderer.Material, renderer.Enabled, renderer.DissolvesAtEye) = (body.Material, body.Enabled, !player.IsMine);
     }
 
     protected override void OnCreated() => (player, look) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<IFightLook>());
