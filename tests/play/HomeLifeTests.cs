@@ -127,9 +127,12 @@ public sealed class HomeLifeTests : IDisposable
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
     }
 
-    /// <summary>After the first tomb is bought, the price of the second one stands on the same button.</summary>
+    /// <summary>
+    /// After the first tomb is bought, the price of the second one stands on the same button. Enter opens the shop from the menu, and buys
+    /// in it.
+    /// </summary>
     [Fact]
-    public void A_double_click_buys_one_tomb_back()
+    public void A_double_click_buys_one_tomb_back_and_opening_the_shop_none()
     {
         player.PlayAlone();
         player.Game.In(() =>
@@ -143,7 +146,8 @@ public sealed class HomeLifeTests : IDisposable
         });
         var shop = player.Game.Bean<InAppStoreView>();
         player.Game.In(() => shop.OpenOnTab(InAppStoreTab.Graves));
-        player.Step(5);
+        player.Tap(Key.Enter);
+        Assert.Equal(2, player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves).Count);
         player.Click(shop.Graves.BuyButton.SceneObject);
         player.Click(shop.Graves.BuyButton.SceneObject);
         Assert.Single(player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves));

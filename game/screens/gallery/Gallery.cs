@@ -26,6 +26,9 @@ public sealed class Gallery : Component, ISubBean
 
     [Inject] private readonly IMannequinManager mannequinManager = null!;
 
+    /// <summary>Keeps players who press Enter twice to open the shop from buying what it shows first.</summary>
+    private readonly ClickTimer sinceOpened = new();
+
     private readonly List<GalleryCell> made = [];
     private IReadOnlyList<Exhibit> exhibits = [];
     private Portrait? large;
@@ -130,7 +133,7 @@ public sealed class Gallery : Component, ISubBean
         }
         else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
             ShowNextKind();
-        else if (GridKeys.IsPressed(Grid, Key.Enter))
+        else if (GridKeys.IsPressed(Grid, Key.Enter) && !sinceOpened.IsDoubleClick)
             Actions.GetBelow<Button>()?.Click();
     }
 
@@ -149,7 +152,11 @@ public sealed class Gallery : Component, ISubBean
         ShowLarge();
     }
 
-    protected override void OnEnabled() => Engine.Module<Screen>().Resized += Clear;
+    protected override void OnEnabled()
+    {
+        Engine.Module<Screen>().Resized += Clear;
+        sinceOpened.Restart();
+    }
 
     protected override void OnDisabled()
     {
