@@ -116,7 +116,13 @@ public sealed class HomeLifeTests : IDisposable
         player.Leave();
         player.PlayAlone();
         player.RunTo(chest);
+        // Beside other things, F also opens the chest. A double press must not empty it.
+        player.Hand.Press(Key.F);
         Choose("Open the chest");
+        player.Hand.Release(Key.F);
+        player.Tap(Key.F);
+        Assert.Equal(0, player.Count(ResourceType.Amber));
+        player.Step(20);
         player.Game.In(() =>
             player.Bag.AddToInventory(WeaponType.StoneAxe, player.Bag.HowMuchCanAddToInventory(WeaponType.StoneAxe), default));
         player.Tap(Key.F);

@@ -58,7 +58,7 @@ internal static class BoxScreen
             .Element("Text", part => part.Stretch(new Padding(12, 12, 12, 64)).Bold(text, 24, Theme.Cream, Anchor.Centre).Wraps(27)
                 .Translated());
         if (key != Key.None)
-            move.With<KeyButtonInput>(input => (input.Key, input.Target) = (key, () => button))
+            move.With<KeyButtonInput>(input => (input.Key, input.Target, input.IgnoresOpening) = (key, () => button, true))
                 .Element("Key", part => part.Key(key.ToString(), 28).Pin(Anchor.TopLeft, 10, 10, 28, 28));
         return button;
     }

@@ -6,9 +6,16 @@ public sealed class KeyButtonInput : DesktopInput
     /// <summary>The longest short press, in seconds of real time.</summary>
     public const float ShortPress = 0.25f;
 
+    private readonly ClickTimer sinceOpened = new();
     private float held;
 
     public Key Key { get; set; }
+
+    /// <summary>
+    /// Whether the second press of a double press is ignored if the first one has opened the screen. For keys that also choose options in
+    /// the world.
+    /// </summary>
+    public bool IgnoresOpening { get; set; }
 
     /// <summary>
     /// Whether only short presses count, when the key is released. For keys that have another function while they are held.
@@ -20,11 +27,18 @@ public sealed class KeyButtonInput : DesktopInput
 
     protected override bool IsForLetters => Key is < Key.F1 or > Key.F12;
 
+    protected override void OnEnabled()
+    {
+        if (IgnoresOpening && Devices.Keys.IsDown(Key))
+            sinceOpened.Restart();
+    }
+
     protected override void OnUpdate()
     {
         held = Devices.Keys.WentDown(Key) ? 0 : held + Engine.Clock.UnscaledDelta;
         if ((IsShort ? Devices.Keys.WentUp(Key) && held <= ShortPress : Devices.Keys.WentDown(Key))
             && IsListening
+            && !sinceOpened.IsDoubleClick
             && Target() is { } button)
         {
             // Hides the press from other inputs: the screen that opens now must not be closed by the same press.
