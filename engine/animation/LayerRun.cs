@@ -65,9 +65,10 @@ internal sealed class LayerRun
         else
         {
             // An interrupted fade goes on from the pose it had reached.
-            isFrozen = IsFading;
-            if (isFrozen)
-                frozenShare = Sample(frozen);
+            if (IsFading)
+                Freeze();
+            else
+                isFrozen = false;
             before = now;
         }
         (faded, fade) = (0, seconds);
@@ -77,7 +78,7 @@ internal sealed class LayerRun
     /// <summary>Starts the current state again, fading from the pose shown now. The caller may replace the clips afterwards.</summary>
     public void LeavePose(float seconds)
     {
-        (frozenShare, isFrozen) = (Sample(frozen), true);
+        Freeze();
         (before, faded, fade) = (now, 0, seconds);
         now = Start(now.State, 0);
     }
@@ -130,6 +131,15 @@ internal sealed class LayerRun
         else
             Pose.Blend(from, to, Share, pose);
         return fromShare + (1 - fromShare) * Share;
+    }
+
+    private void Freeze()
+    {
+        // The shown pose may itself be a blend with the frozen one.
+        Span<float> shown = stackalloc float[Pose.Count];
+        frozenShare = Sample(shown);
+        shown.CopyTo(frozen);
+        isFrozen = true;
     }
 
     private Playing Start(AnimatorState state, float played) => new(state, played, ValueOf(state.Amount), ValueOf(state.Side));

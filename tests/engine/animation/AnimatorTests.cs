@@ -132,6 +132,22 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(10, animator.ShownPose[Pose.Head], 3);
     }
 
+    [Fact]
+    public void An_interrupted_fade_goes_on_from_the_pose_it_had_reached()
+    {
+        animator.SetFloat("Forward", 1);
+        animator.Play("Run");
+        foreach (var next in new[] { "Jump", "Run", "Jump" })
+        {
+            animator.Update(0.3f);
+            var (height, way) = (animator.ShownPose[Pose.HipPlace + 1], animator.ShownPose[Pose.HipPlace + 2]);
+            animator.CrossFade(next, 1);
+            animator.Update(0);
+            Assert.Equal(height, animator.ShownPose[Pose.HipPlace + 1], 3);
+            Assert.Equal(way, animator.ShownPose[Pose.HipPlace + 2], 3);
+        }
+    }
+
     private sealed class Ears : Component
     {
         public List<string> Heard { get; } = [];
