@@ -27,22 +27,22 @@ internal static class Limb
         var middle = top + direction * along + pole * outwards;
         var end = top + direction * length;
         var rest = rig.LimbFrames ??= RestFrames(rig);
-        var side = pole * restPole;
-        turns[first] = Frame(Vector3.Normalize(middle - top), side) * rest[first];
-        turns[first + 1] = Frame(Vector3.Normalize(end - middle), side) * rest[first + 1];
+        // Both bones turn about one axis. Otherwise, the lower bone of a tightly folded limb would suddenly be twisted round.
+        var axis = Vector3.Cross(-direction, pole * restPole);
+        turns[first] = Frame(Vector3.Normalize(middle - top), axis) * rest[first];
+        turns[first + 1] = Frame(Vector3.Normalize(end - middle), axis) * rest[first + 1];
         places[first] = top;
         places[first + 1] = middle;
         places[first + 2] = end;
     }
 
     /// <summary>
-    /// Returns the rotation that points a bone in a direction, with the front of its joint towards the pole. At rest, bones hang
-    /// along -y with their front on +z.
+    /// Returns the rotation that points a bone in a direction. At rest, bones hang along -y with the front of their joint on +z.
     /// </summary>
-    private static Quaternion Frame(Vector3 direction, Vector3 pole)
+    /// <param name="x">The axis about which the joint bends, at a right angle to the direction.</param>
+    private static Quaternion Frame(Vector3 direction, Vector3 x)
     {
         var y = -direction;
-        var x = Vector3.Normalize(Vector3.Cross(y, pole));
         var z = Vector3.Cross(x, y);
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
@@ -54,7 +54,10 @@ internal static class Limb
         {
             var pole = rig.Kind == RigKind.Winged && first < ThighL ? Vector3.UnitY : Vector3.UnitZ;
             for (var bone = first; bone < first + 2; bone++)
-                frames[bone] = Quaternion.Inverse(Frame(Vector3.Normalize(rig[bone + 1] - rig[bone]), pole));
+            {
+                var direction = Vector3.Normalize(rig[bone + 1] - rig[bone]);
+                frames[bone] = Quaternion.Inverse(Frame(direction, Vector3.Normalize(Vector3.Cross(-direction, pole))));
+            }
         }
         return frames;
     }

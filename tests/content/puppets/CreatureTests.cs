@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.SelectiveStrings;
@@ -47,6 +48,25 @@ public sealed class CreatureTests : IDisposable
             Assert.Equal("Dead", animator.CurrentState().Tag);
             Assert.True(animator.Skeleton.Place(Bones.Hips).Y < creature.Kind.Rig[Bones.Hips].Y * 0.6f, tag);
         }
+    }
+
+    [Theory]
+    [InlineData(PetType.Dog1)]
+    [InlineData(PetType.Cat1)]
+    public void A_sleeping_pet_never_twists_its_legs(string pet)
+    {
+        var animator = Add(Creatures.Pet(pet));
+        animator.Play("Sleep");
+        game.Step();
+        for (var i = 0; i < 220; i++)
+        {
+            var before = Forelegs();
+            game.Step();
+            foreach (var (was, now) in before.Zip(Forelegs()))
+                Assert.InRange(MathF.Abs(Quaternion.Dot(was, now)), 0.99f, 1.01f);
+        }
+
+        Quaternion[] Forelegs() => [animator.Skeleton.Turn(Bones.ForearmL), animator.Skeleton.Turn(Bones.ForearmR)];
     }
 
     [Fact]
