@@ -15,6 +15,9 @@ public sealed class FightLook : Component, IFightLook
 
     private const float FlinchTime = 0.3f;
 
+    /// <summary>Seconds until the trunk is bent. At once, it would jerk.</summary>
+    private const float BendTime = 0.06f;
+
     private FigureLook look = null!;
     private Animator? animator;
     private AudioSource voice = null!;
@@ -77,7 +80,9 @@ public sealed class FightLook : Component, IFightLook
         if (flinched >= FlinchTime || flinchLayer == 0)
             return;
         flinched += Engine.Clock.Delta;
-        animator!.SetLayerWeight(flinchLayer, flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0);
+        var bent = flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0;
+        bent = Maths.MoveTowards(animator!.GetLayerWeight(flinchLayer), bent, Engine.Clock.Delta / BendTime);
+        animator.SetLayerWeight(flinchLayer, bent);
     }
 
     /// <summary>Called by an event of the death clip.</summary>

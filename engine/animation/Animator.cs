@@ -155,13 +155,14 @@ public sealed class Animator : Component
             }
     }
 
-    /// <summary>Replaces <see cref="Clips"/> and starts the base layer's current state again, fading from the pose shown now.</summary>
-    public void FadeTo(ClipSet? clips, float seconds)
+    /// <summary>Replaces <see cref="Clips"/>, and fades from the old ones to the new ones.</summary>
+    /// <param name="restarts">Whether the base layer's current state starts again. Otherwise it goes on, as walking should.</param>
+    public void FadeTo(ClipSet? clips, float seconds, bool restarts = true)
     {
         if (clips == Clips)
             return;
         if (layers.Length > 0)
-            layers[0].LeavePose(seconds);
+            layers[0].LeaveClip(seconds, restarts);
         Clips = clips;
     }
 

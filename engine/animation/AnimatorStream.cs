@@ -7,6 +7,9 @@ namespace Drelan.Engine;
 /// </summary>
 public sealed class AnimatorStream : Component, IStateStream
 {
+    /// <summary>Seconds for the blend from one clip set to another.</summary>
+    private const float ClipFade = 0.2f;
+
     private Animator? animator;
     private byte[]? seen;
 
@@ -32,7 +35,7 @@ public sealed class AnimatorStream : Component, IStateStream
     public void ReadState(StateReader state)
     {
         var clips = state.ReadInt();
-        Animator.Clips = clips == 0 ? null : Animator.Graph!.FindSet(clips) ?? Animator.Clips;
+        Animator.FadeTo(clips == 0 ? null : Animator.Graph!.FindSet(clips) ?? Animator.Clips, ClipFade, restarts: false);
         Animator.Speed = Math.Clamp(ReadNumber(state), 0, 10);
         for (var i = 1; i < Animator.LayerCount; i++)
             Animator.SetLayerWeight(i, ReadNumber(state));

@@ -32,7 +32,7 @@ internal sealed class LayerRun
 
     public AnimatorState State => now.State;
 
-    public Clip? Clip => ClipOf(now.State);
+    public Clip? Clip => ClipOf(now);
 
     public bool IsFading => before.State is not null;
 
@@ -75,12 +75,17 @@ internal sealed class LayerRun
         now = Start(state, played);
     }
 
-    /// <summary>Starts the current state again, fading from the pose shown now. The caller may replace the clips afterwards.</summary>
-    public void LeavePose(float seconds)
+    /// <summary>Fades from the clip that is played now to the current state. The caller may replace the clips afterwards.</summary>
+    /// <param name="restarts">Whether the state starts again.</param>
+    public void LeaveClip(float seconds, bool restarts)
     {
-        Freeze();
-        (before, faded, fade) = (now, 0, seconds);
-        now = Start(now.State, 0);
+        if (IsFading)
+            Freeze();
+        else
+            isFrozen = false;
+        (before, faded, fade) = (now with { Replaced = Clip }, 0, seconds);
+        if (restarts)
+            now = Start(now.State, 0);
     }
 
     public void Advance(float seconds, List<ClipEvent> events)
@@ -146,7 +151,8 @@ internal sealed class LayerRun
 
     private float ValueOf(int parameter) => parameter < 0 ? 0 : animator.Values[parameter];
 
-    private Clip? ClipOf(AnimatorState state) => state.IsEmpty ? null : animator.FindClip(state.Clip ?? state.Name);
+    private Clip? ClipOf(in Playing playing) =>
+        playing.Replaced ?? (playing.State is { IsEmpty: false } state ? animator.FindClip(state.Clip ?? state.Name) : null);
 
     private ClipMoment MomentOf(in Playing playing, Clip clip)
     {
@@ -156,14 +162,14 @@ internal sealed class LayerRun
 
     private bool Sample(in Playing playing, Span<float> pose)
     {
-        if (ClipOf(playing.State) is not { } clip)
+        if (ClipOf(playing) is not { } clip)
             return false;
         clip.Sample(MomentOf(playing, clip), pose);
         return true;
     }
 
     private Vector3 VelocityOf(in Playing playing) =>
-        ClipOf(playing.State) is { } clip ? clip.Velocity(MomentOf(playing, clip)) * SpeedOf(playing.State) : default;
+        ClipOf(playing) is { } clip ? clip.Velocity(MomentOf(playing, clip)) * SpeedOf(playing.State) : default;
 
     private float SpeedOf(AnimatorState state) => state.Rate * (state.Speed < 0 ? 1 : animator.Values[state.Speed]);
 
@@ -171,7 +177,7 @@ internal sealed class LayerRun
     {
         playing.Amount = Maths.MoveTowards(playing.Amount, ValueOf(playing.State.Amount), AmountPerSecond * seconds);
         playing.Side = Maths.MoveTowards(playing.Side, ValueOf(playing.State.Side), AmountPerSecond * seconds);
-        if (ClipOf(playing.State) is not { } clip)
+        if (ClipOf(playing) is not { } clip)
         {
             playing.Played += seconds;
             return;
@@ -188,5 +194,6 @@ internal sealed class LayerRun
     private static bool Passes(float time, double from, double to, bool loops) =>
         loops ? Math.Floor(to - time) > Math.Floor(from - time) : from <= time && time < to;
 
-    private record struct Playing(AnimatorState State, double Played, float Amount, float Side);
+    /// <param name="Replaced">The clip with which a state that is left goes on, although the state has another one by now.</param>
+    private record struct Playing(AnimatorState State, double Played, float Amount, float Side, Clip? Replaced = null);
 }

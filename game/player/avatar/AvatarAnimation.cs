@@ -7,6 +7,9 @@ internal static class AvatarAnimation
     public const int AttackLayer = 1;
     public const int ShieldLayer = 2;
 
+    /// <summary>Seconds for the blend to the clips of another weapon, tool or emote.</summary>
+    public const float ClipFade = 0.2f;
+
     public const string CollectTag = "Collect";
     public const string DashTag = "IsDash";
     public const string EmoteState = "Emote";

@@ -100,7 +100,7 @@ public sealed class AvatarGathering : Component, ISubBean
         if (!databaseManager.ContainsInfo(toolName)
             || databaseManager.GetInfo(toolName) is not ToolItemInfo { CollectAction.OverrideController: { } clips })
             return;
-        player.Animator.Clips = clips;
+        player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
         player.Animator.Update(0);
         player.Animator.SetBool(AvatarAnimation.Collect, true);
     }

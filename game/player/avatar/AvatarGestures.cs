@@ -30,9 +30,10 @@ public sealed class AvatarGestures : Component, ISubBean
     {
         if (clips is null)
             return;
-        player.Animator.Clips = clips;
-        player.Animator.Rebind();
-        player.Animator.Play(AvatarAnimation.EmoteState);
+        AvatarAnimation.ResetSwitches(player.Animator);
+        player.Animator.FadeTo(clips, AvatarAnimation.ClipFade);
+        player.Animator.CrossFade(AvatarAnimation.EmoteState, AvatarAnimation.ClipFade, AvatarAnimation.BaseLayer);
+        player.Animator.CrossFade(AvatarAnimation.RestState, AvatarAnimation.ClipFade, AvatarAnimation.AttackLayer);
     }
 
     /// <param name="pose">Index in <see cref="AvatarAnimation.PetPoses"/>.</param>

@@ -166,7 +166,8 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             }
             taken?.Init(onHitEnemy);
             currentWeaponObject = playerWeapon = taken;
-            player.Animator.Clips = weaponClips = info.Animations;
+            weaponClips = info.Animations;
+            player.Animator.FadeTo(weaponClips, AvatarAnimation.ClipFade, restarts: false);
             PlaceTrails(info);
         }
     }
@@ -243,7 +244,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             && !animator.GetBool(AvatarAnimation.Collect)
             && !animator.GetBool(AvatarAnimation.Sleep)
             && animator.CurrentState().Tag is not (AvatarAnimation.CollectTag or AvatarAnimation.EmoteState or AvatarAnimation.SleepTag))
-            animator.Clips = weaponClips;
+            animator.FadeTo(weaponClips, AvatarAnimation.ClipFade, restarts: false);
     }
 
     private void ShowWound(float amount, in DamageContainer damage)

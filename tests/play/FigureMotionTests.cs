@@ -1,0 +1,50 @@
+using System.Numerics;
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Mission.Items;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+/// <summary>What changes from one frame to the next, which no picture shows.</summary>
+public sealed class FigureMotionTests : IDisposable
+{
+    private readonly SoloPlayer player = new();
+
+    public FigureMotionTests() => player.PlayAlone();
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void The_players_hands_only_jerk_when_he_strikes()
+    {
+        var animator = player.Avatar!.Animator;
+        Watch("takes a bow", () => Take(WeaponType.QualityBow));
+        Watch("takes a sword", () => Take(WeaponType.Sword));
+        Watch("runs", () => player.Hand.Press(Key.W));
+        Watch("strikes out of the run", () => player.Hand.Press(MouseButton.Left));
+        player.Hand.Release(MouseButton.Left);
+        Watch("stops", () => player.Hand.Release(Key.W));
+        Watch("is struck", () => player.Avatar!.ApplyDamage(new() { DamageAmount = 8, DamageDealerPosition = player.Position + Vector3.UnitX }));
+        Watch("plays the guitar", () => player.Avatar!.Emote(EmoteClips.GuitarPlaying));
+        Watch("dances", () => player.Avatar!.Emote(EmoteClips.Dance1));
+
+        void Watch(string what, Action act)
+        {
+            player.Game.In(act);
+            for (var i = 0; i < 60; i++)
+            {
+                var before = Hands();
+                player.Step(1);
+                var now = Hands();
+                if (!animator.CurrentState(1).Name.StartsWith("Attack", StringComparison.Ordinal))
+                    Assert.True(Vector3.Distance(before.Left, now.Left) < 0.2f && Vector3.Distance(before.Right, now.Right) < 0.2f,
+                        $"A hand jerks from {before} to {now} when the player {what}.");
+            }
+        }
+
+        (Vector3 Left, Vector3 Right) Hands() => (animator.Skeleton.Place(Bones.HandL), animator.Skeleton.Place(Bones.HandR));
+    }
+
+    private void Take(string weapon) => player.Bag.EquipItem(player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!);
+}
