@@ -2,6 +2,8 @@ using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -46,5 +48,31 @@ public sealed class FigureMotionTests : IDisposable
         (Vector3 Left, Vector3 Right) Hands() => (animator.Skeleton.Place(Bones.HandL), animator.Skeleton.Place(Bones.HandR));
     }
 
+    /// <summary>The feet stay where they stand if the walk animation is as fast as the villager, and never starts again.</summary>
+    [Fact]
+    public void A_villagers_feet_do_not_slide_while_he_walks()
+    {
+        var villager = player.Game.In(() => player.Game.Engine.Templates.TryFind("Characters/Trader", out var template)
+            ? template.Instantiate(position: player.Position + new Vector3(3, 0, 0))
+            : throw new KeyNotFoundException());
+        var animator = villager.GetBelow<NPCFigure>()!.SceneObject.Get<Animator>()!;
+        for (var i = 0; i < 400; i++)
+        {
+            var played = animator.CurrentState().NormalizedTime;
+            player.Game.In(() => Walk(villager.Transform));
+            player.Step(1);
+            if (i < 80)
+                continue;
+            Assert.Equal(NPCWalk.WalkSpeed, animator.Velocity.Length(), 0.02f);
+            Assert.True(animator.CurrentState().NormalizedTime > played, "The villager's walk starts again.");
+        }
+    }
+
     private void Take(string weapon) => player.Bag.EquipItem(player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!);
+
+    private void Walk(Transform body)
+    {
+        var place = body.Position + Vector3.UnitZ * (NPCWalk.WalkSpeed * GameClock.PhysicsStep);
+        body.Position = player.Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : place;
+    }
 }

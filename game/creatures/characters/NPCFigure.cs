@@ -25,8 +25,11 @@ public sealed class NPCFigure : Component, ISubBean
 
     private const float DegreesPerSecond = 240;
 
-    /// <summary>The speed at which the animator's walk parameter is 1, in metres a second.</summary>
-    private const float FullPace = 3.6f;
+    /// <summary>The speed at which the animator's walk parameter is 1, in lengths of the legs a second.</summary>
+    private const float FullPace = 4.5f;
+
+    /// <summary>A slower character stands, in metres a second.</summary>
+    private const float SlowestWalk = 0.1f;
 
     /// <summary>Seconds for the blend from one clip to the next, and for fading the character in or out.</summary>
     private const float ClipFade = 0.4f, Fading = 0.8f;
@@ -178,7 +181,7 @@ public sealed class NPCFigure : Component, ISubBean
         // More than a metre in a frame is a teleport, which must not speed up the walk animation.
         var now = step.Length() > 1 ? 0 : step.Length() / seconds;
         speed += (now - speed) * MathF.Min(1, 8 * seconds);
-        animator.SetFloat(forward, speed < 0.1f ? 0 : speed / FullPace);
+        animator.SetFloat(forward, speed < SlowestWalk ? 0 : speed / (FullPace * animator.Skeleton.Rig.LegLength));
         animator.SetFloat(side, 0);
     }
 
@@ -210,7 +213,7 @@ public sealed class NPCFigure : Component, ISubBean
             GoIdle();
         if (!isSomebodyHere || aloneFor == 0)
             return;
-        if (aloneFor > Missed && IsAtHome && Greeting is not null && speed < 0.1f)
+        if (aloneFor > Missed && IsAtHome && Greeting is not null && speed < SlowestWalk)
         {
             StopIdling();
             animator.FadeTo(Greeting, ClipFade);
@@ -229,11 +232,16 @@ public sealed class NPCFigure : Component, ISubBean
         animator.FadeTo(Clips, ClipFade);
     }
 
-    /// <summary>Plays the usual clips and a random idle variant by turns. A variant needs a clip for the character's pose.</summary>
+    /// <summary>
+    /// Plays the usual clips and, while the character stands, a random idle variant by turns. A variant needs a clip for his pose.
+    /// </summary>
     private IEnumerator PassTime()
     {
         for (var isPause = false; ; isPause = !isPause)
         {
+            // Other clips would start his walk again, and he would drag his feet.
+            while (speed >= SlowestWalk)
+                yield return null;
             var variant = isPause ? IdleVariants[Engine.Random.Next(IdleVariants.Count)] : usual;
             animator.FadeTo(variant.Clips?.Find(pose) is null ? Clips : variant.Clips, ClipFade);
             variant.ShownObject?.SetActive(true);
