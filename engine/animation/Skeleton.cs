@@ -187,9 +187,7 @@ public sealed class Skeleton(Rig rig)
         var top = From(Chest, arm);
         var offset = new Vector3(pose[hand] * side, pose[hand + 1], pose[hand + 2]);
         var target = top + Vector3.Transform(offset * Rig.ArmLength, turns[Chest]);
-        // The elbow of a hanging arm points back, that of a raised arm outwards.
-        var raised = Maths.SmoothStep(0, 1, offset.Y * 1.2f + 0.1f);
-        var pole = new Vector3(side * (0.45f + 0.5f * raised), -0.5f + 0.5f * raised, -1 + 1.7f * raised);
+        var pole = ElbowOf(offset, side);
         if (pose[hand + 3] != 0 && offset != Vector3.Zero)
             pole = Vector3.Transform(
                 pole, Quaternion.CreateFromAxisAngle(Vector3.Normalize(offset), pose[hand + 3] * Maths.ToRadians * side));
@@ -208,6 +206,14 @@ public sealed class Skeleton(Rig rig)
         KeepUpright(arm + 2, pose[Pose.Upright + (side > 0 ? 0 : 1)]);
     }
 
+    /// <summary>Returns where the elbow points: that of a hanging arm back, that of a raised arm outwards.</summary>
+    /// <param name="offset">From the shoulder to the hand, in arm lengths.</param>
+    private static Vector3 ElbowOf(Vector3 offset, float side)
+    {
+        var raised = Maths.SmoothStep(0, 1, offset.Y * 1.2f + 0.1f);
+        return new(side * (0.45f + 0.5f * raised), -0.5f + 0.5f * raised, -1 + 1.7f * raised);
+    }
+
     /// <summary>
     /// Puts the left palm on the shaft that the right hand holds. The place of the palm depends on the solved arm, so solving is repeated.
     /// </summary>
@@ -217,6 +223,8 @@ public sealed class Skeleton(Rig rig)
         var shaft = places[ItemR] + Vector3.Transform(new Vector3(0, 0, grip > 0 ? -0.20f : 0.30f), turns[ItemR]);
         grip = MathF.Abs(grip);
         target = Vector3.Lerp(target, shaft - Vector3.Transform(palm, turns[ForearmR]), grip);
+        var offset = Vector3.Transform(target - top, Quaternion.Conjugate(turns[Chest])) / Rig.ArmLength;
+        pole = Vector3.Lerp(pole, Vector3.Transform(ElbowOf(offset, -1), turns[Chest]), grip);
         for (var round = 0; round < 3; round++)
         {
             Limb.Reach(Rig, arm, top, target, pole, -1, turns, places);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.SelectiveStrings;
 
@@ -103,6 +104,20 @@ public sealed class HumanTests : IDisposable
         Assert.InRange(slid / (animator.Transform.Position.Z - start), 0, 0.04f);
 
         float Foot() => animator.Transform.Position.Z + animator.Skeleton.Place(Bones.FootL).Z;
+    }
+
+    [Fact]
+    public void The_left_elbow_does_not_flip_while_somebody_chops()
+    {
+        animator.Clips = ToolClips.Axe;
+        animator.SetBool("Collect", true);
+        game.Step();
+        for (var i = 0; i < 100; i++)
+        {
+            var before = animator.Skeleton.Place(Bones.ForearmL);
+            game.Step();
+            Assert.InRange(Vector3.Distance(before, animator.Skeleton.Place(Bones.ForearmL)), 0, 0.35f);
+        }
     }
 
     [Fact]
