@@ -94,7 +94,7 @@ internal sealed class RenderView
         if (Kind is ViewKind.Mirror or ViewKind.Sun)
             return float.MaxValue;
         if (level < mesh.Levels - 1)
-            return MathF.Max(mesh.DetailDistances[level] * quality.DetailDistance, level == 0 && IsTree(mesh) ? DetailedTrees : 0);
+            return MathF.Max(mesh.DetailDistances[level] * quality.DetailDistance, IsTree(mesh) ? DetailedTrees : 0);
         return UsesSimplifiedLevels(mesh) && level < mesh.Levels && Kind != ViewKind.Preview
             ? PixelsOf(mesh.Data.Radius * 2, 1) / PixelsSimplified(quality)
             : float.MaxValue;

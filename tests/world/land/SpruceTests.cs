@@ -33,4 +33,14 @@ public sealed class SpruceTests
         foreach (var tree in Spruce.Kinds.Concat(Birch.Kinds).Concat(Oak.Kinds))
             Assert.InRange(new RenderView().EndOf(tree, level: 0, Quality.Low), 12, 40);
     }
+
+    /// <summary>Each level of detail begins where the one before it ends. If it ended even nearer, the next one would overlap that.</summary>
+    [Fact]
+    public void No_tree_is_drawn_in_two_shapes_at_once_at_the_lowest_level_of_detail_that_players_can_choose()
+    {
+        var (view, quality) = (new RenderView(), Quality.Low with { DetailDistance = 0.1f });
+        foreach (var tree in Spruce.Kinds.Concat(Birch.Kinds).Concat(Oak.Kinds))
+            for (var level = 1; level < tree.Levels; level++)
+                Assert.True(view.EndOf(tree, level, quality) >= view.EndOf(tree, level - 1, quality));
+    }
 }
