@@ -230,6 +230,17 @@ public sealed class TamperedGuestTests : IDisposable
                 .Select(chest => $"level {chest.level}, {chest.size} slots at {chest.position}")));
     }
 
+    /// <summary>Players build a chest from the best one that was taken down before. A guest's game can invent such a record.</summary>
+    [Fact]
+    public void A_guest_cannot_keep_others_from_building_chests()
+    {
+        var boxes = Host.Bean<IBoxManager>();
+        Guest.In(() => Guest.Bean<IBoxManager>().UpdateBox(new() { type = BoxType.Chest, deleted = true, level = boxes.GetMaxBoxLevel() }));
+        friends.Room.Step(50);
+        Host.In(() => boxes.NewBox(BuildingType.Chest, Friends.AvatarOf(Host)!.Transform.Position, Quaternion.Identity, default));
+        Assert.True(Assert.Single(Host.In(boxes.GetBuiltBoxes)) is { visible: true, size: > 0 });
+    }
+
     /// <summary>The thief has written the guest's player id into his own saves.</summary>
     [Fact]
     public void Only_its_owner_can_take_what_is_in_a_tomb()

@@ -312,13 +312,10 @@ public sealed class BoxManager
     {
         var old = type == BoxType.Chest
             ? All.Where(box => box.type == BoxType.Chest && box.deleted && !refused.Contains(box.id)).MaxBy(box => box.level) : null;
-        var made = old is not null ? new BoxInstance(old) { deleted = false } : new()
-        {
-            type = type,
-            buildingName = buildingBoxName,
-            visible = true,
-            size = GetBoxLevelInfo(0).SlotsCount is var slots and > 0 ? slots : BaseBoxSize,
-        };
+        var made = old is not null ? new BoxInstance(old) { deleted = false } : new() { type = type };
+        // A tampered game may have made up the old chest: take over nothing but its level and its slots.
+        var slots = GetBoxLevelInfo(made.level).SlotsCount is var count and > 0 ? count : BaseBoxSize;
+        (made.buildingName, made.visible, made.size) = (buildingBoxName, true, Math.Max(made.size, slots));
         (made.ownerId, made.position, made.rotation, made.createTime) = (OwnerOrLocalPlayer(ownerId), position, rotation, Now);
         // If another player is faster to reuse the old chest, build this one from another record, for the price that is already paid.
         if (old is not null)
