@@ -116,13 +116,7 @@ public sealed class HomeLifeTests : IDisposable
         player.Leave();
         player.PlayAlone();
         player.RunTo(chest);
-        // Beside other things, F also opens the chest. A double press must not empty it.
-        player.Hand.Press(Key.F);
         Choose("Open the chest");
-        player.Hand.Release(Key.F);
-        player.Tap(Key.F);
-        Assert.Equal(0, player.Count(ResourceType.Amber));
-        player.Step(20);
         player.Game.In(() =>
             player.Bag.AddToInventory(WeaponType.StoneAxe, player.Bag.HowMuchCanAddToInventory(WeaponType.StoneAxe), default));
         player.Tap(Key.F);
@@ -131,6 +125,44 @@ public sealed class HomeLifeTests : IDisposable
         player.Tap(Key.F);
         Assert.Equal(7, player.Count(ResourceType.Amber));
         Assert.False(player.Game.In(() => player.Game.Bean<BoxView>().TakeAllButton.Interactable));
+    }
+
+    /// <summary>The second thing that the player comes to has the key F, which also empties a chest.</summary>
+    /// <param name="isSlow">Whether the frame rate is so low that a key goes down and up in the same frame.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_press_opens_a_chest_and_does_not_empty_it(bool isSlow)
+    {
+        player.PlayAlone();
+        var (buildings, boxes) = (player.Game.Bean<IBuildingManager>(), player.Game.Bean<IBoxManager>());
+        var place = player.Position + new Vector3(0, 0, 1.2f);
+        player.Game.In(() => buildings.SetFreeBuild(true));
+        Put(BuildingType.BoundaryPost, 6);
+        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "The village allows chests");
+        Put(BuildingType.Bonfire, -0.6f);
+        Put(BuildingType.Chest, 0.6f);
+        player.Game.In(() => boxes.UpdateItem(
+            new() { boxId = boxes.GetBuiltBoxes().Single().id, itemId = ResourceType.Amber, stackSize = 7 }));
+        player.Step(50);
+        Press();
+        Press();
+        Assert.Contains("Chest", player.Words());
+        Assert.Equal(0, player.Count(ResourceType.Amber));
+        player.Step(20);
+        Press();
+        Assert.Equal(7, player.Count(ResourceType.Amber));
+
+        void Put(string building, float aside) => player.Game.In(() => buildings.BuildOnWorldPoint(
+            building, place + new Vector3(aside, 0, 0), Quaternion.Identity, grounded: true, moved: false, null));
+
+        void Press()
+        {
+            player.Hand.Press(Key.F);
+            player.Step(isSlow ? 0 : 2);
+            player.Hand.Release(Key.F);
+            player.Step(3);
+        }
     }
 
     /// <summary>

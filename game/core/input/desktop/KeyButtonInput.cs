@@ -29,7 +29,8 @@ public sealed class KeyButtonInput : DesktopInput
 
     protected override void OnEnabled()
     {
-        if (IgnoresOpening && Devices.Keys.IsDown(Key))
+        // At low frame rates, a key may go down and up in the same frame.
+        if (IgnoresOpening && (Devices.Keys.IsDown(Key) || Devices.Keys.WentUp(Key)))
             sinceOpened.Restart();
     }
 
