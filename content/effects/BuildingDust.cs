@@ -119,9 +119,12 @@ public sealed class BuildingDust : Component, IPostResolved
     private void OnWorkbench(OnWorkbenchEventParameters told)
     {
         if (told is { Action: WorkbenchAction.Created, Workbench.WorkbenchInstance: { } built })
-            OnBuild(new(told.Guid, built.buildingName, workbenches[told.Guid] = built.position, BuildAction.Created));
-        else if (told.Action == WorkbenchAction.Removed && workbenches.Remove(told.Guid, out var place))
+            OnBuild(new(told.Guid, built.buildingName, built.position, BuildAction.Created));
+        if (told.Action == WorkbenchAction.Removed && workbenches.Remove(told.Guid, out var place))
             OnBuild(new(told.Guid, "", place, BuildAction.Destroyed));
+        // A workbench also moves, when the floor below it is taken down.
+        else if (workbenchManager.GetWorkbenchInstance(told.Guid) is { } standing)
+            workbenches[told.Guid] = standing.position;
     }
 
     private void Puff(Vector3 place, ParticleKind kind) =>

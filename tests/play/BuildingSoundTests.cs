@@ -23,19 +23,23 @@ public sealed class BuildingSoundTests
         foreach (var building in new[] { BuildingType.Chest, BuildingType.Bonfire, BuildingType.Chest })
         {
             Build(building, place);
-            Hear(BuildingSounds.Plank, $"{building} is put up");
-            game.In(() => buildings.RemoveBuilding(
-                Find<AnchoredBuilding>().First(piece => piece.BuildingName == building).SceneObject,
-                removedByMe: true, saveToRemote: true, moved: false));
-            Hear(BuildingSounds.TakenDown, $"{building} is taken down");
+            Hear(BuildingSounds.Plank, place, $"{building} is put up");
+            // It falls when the floor below it is taken down.
+            var piece = Find<AnchoredBuilding>().First(piece => piece.BuildingName == building);
+            var below = place + new Vector3(4, 0, 0);
+            game.In(() => buildings.ChangeBuildingPosition(piece.Guid, below));
+            game.Step(10);
+            game.In(() => buildings.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+            Hear(BuildingSounds.TakenDown, below, $"{building} is taken down");
         }
 
         void Build(string building, Vector3 at) =>
             game.In(() => buildings.BuildOnWorldPoint(building, at, Quaternion.Identity, grounded: true, moved: false, null));
 
-        void Hear(Sound sound, string what)
+        void Hear(Sound sound, Vector3 at, string what)
         {
-            game.Until(() => Find<AudioSource>().Any(source => source.Sound == sound && source.IsPlaying), 0.2, what);
+            game.Until(() => Find<AudioSource>().Any(source => source.Sound == sound && source.IsPlaying
+                && Maths.Flat(source.Transform.Position - at).Length() < 1), 0.2, what);
             game.Until(() => !Find<AudioSource>().Any(source => source.Sound == sound && source.IsPlaying), 3, $"{what} once");
         }
 
