@@ -109,6 +109,23 @@ public sealed class FriendTests
         Assert.True(Vector3.Distance(Shown(host, Friends.Seen(host, guest)!), Shown(guest, own)) < 0.02f);
     }
 
+    [Fact]
+    public void An_emote_right_after_a_run_is_seen_even_if_the_connection_fails()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
+        Friends.Press(guest, InputType.VerticalMove);
+        friends.Room.Step(40);
+        friends.Room.Conditions.Loss = 1;
+        Friends.Press(guest, InputType.VerticalMove, 0);
+        friends.Room.Until(() => own.Animator.GetFloat("Forward") < 0.05f);
+        guest.In(() => own.Emote(SocialAnimType.Hi));
+        friends.Room.Step(30);
+        Assert.Equal("Emote", own.Animator.CurrentState().Name);
+        Assert.Equal("Emote", seen.Animator.CurrentState().Name);
+    }
+
     /// <summary>Whether a shield blocks a blow is a matter of chance, which only the game of the player himself knows.</summary>
     [Fact]
     public void A_friend_flinches_only_from_blows_that_he_has_not_blocked()
