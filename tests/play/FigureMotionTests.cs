@@ -55,7 +55,10 @@ public sealed class FigureMotionTests : IDisposable
         var villager = player.Game.In(() => player.Game.Engine.Templates.TryFind("Characters/Trader", out var template)
             ? template.Instantiate(position: player.Position + new Vector3(3, 0, 0))
             : throw new KeyNotFoundException());
-        var animator = villager.GetBelow<NPCFigure>()!.SceneObject.Get<Animator>()!;
+        var figure = villager.GetBelow<NPCFigure>()!;
+        var animator = figure.SceneObject.Get<Animator>()!;
+        figure.Clips = VillageClips.WithStaff;
+        player.Until(() => animator.Clips != figure.Clips, "The villager makes a pause");
         for (var i = 0; i < 400; i++)
         {
             var played = animator.CurrentState().NormalizedTime;
@@ -65,6 +68,7 @@ public sealed class FigureMotionTests : IDisposable
                 continue;
             Assert.Equal(NPCWalk.WalkSpeed, animator.Velocity.Length(), 0.02f);
             Assert.True(animator.CurrentState().NormalizedTime > played, "The villager's walk starts again.");
+            Assert.Same(figure.Clips, animator.Clips);
         }
     }
 

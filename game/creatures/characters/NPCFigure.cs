@@ -241,7 +241,10 @@ public sealed class NPCFigure : Component, ISubBean
         {
             // Other clips would start his walk again, and he would drag his feet.
             while (speed >= SlowestWalk)
+            {
+                animator.FadeTo(Clips, ClipFade, restarts: false);
                 yield return null;
+            }
             var variant = isPause ? IdleVariants[Engine.Random.Next(IdleVariants.Count)] : usual;
             animator.FadeTo(variant.Clips?.Find(pose) is null ? Clips : variant.Clips, ClipFade);
             variant.ShownObject?.SetActive(true);
