@@ -51,6 +51,12 @@ internal sealed class LayerRun
 
     private float Share => Maths.SmoothStep(0, fade, faded);
 
+    /// <summary>
+    /// Whether other clips have taken away that of the current state, as a weapon does with an emote. The figure then goes on with what it
+    /// did, so that it can fade from there to the next state.
+    /// </summary>
+    private bool LacksClip => !now.State.IsEmpty && Clip is null;
+
     public void Reset()
     {
         before = default;
@@ -94,7 +100,7 @@ internal sealed class LayerRun
         {
             Play(ref before, seconds, null);
             faded += seconds;
-            if (faded >= fade)
+            if (faded >= fade && !LacksClip)
                 before = default;
         }
         Play(ref now, seconds, events);
@@ -124,7 +130,7 @@ internal sealed class LayerRun
         if (!shown)
         {
             from.CopyTo(pose);
-            return fromShare * (1 - Share);
+            return LacksClip ? fromShare : fromShare * (1 - Share);
         }
         if (fromShare == 0)
             return Share;

@@ -16,6 +16,7 @@ public sealed class AnimatorTests : IDisposable
         .State("Idle")
         .State("Run", tag: "Moving")
         .State("Jump", tag: "Air")
+        .State("Greet")
         .Rules("Idle>Run 0 Forward>.1", "Run>Idle 0 Forward<.1", "Run>Jump .1 Leap", "Jump>Run .1 @1")
         .Layer("TopBody", 1, (Pose.Head, 3))
         .State("Rest", "")
@@ -146,6 +147,28 @@ public sealed class AnimatorTests : IDisposable
             Assert.Equal(height, animator.ShownPose[Pose.HipPlace + 1], 3);
             Assert.Equal(way, animator.ShownPose[Pose.HipPlace + 2], 3);
         }
+    }
+
+    [Fact]
+    public void A_figure_whose_clip_is_taken_away_fades_from_its_last_pose()
+    {
+        var (bow, none) = (new ClipSet("Bow") { ["Greet"] = new KeyedClip("Bow", 1, "0 s hips 0 0 .4") }, new ClipSet("None"));
+        animator.Clips = bow;
+        animator.Play("Greet");
+        foreach (var next in new[] { none, null, bow })
+        {
+            animator.FadeTo(next, 0.1f, restarts: false);
+            for (var i = 0; i < 5; i++)
+            {
+                animator.Update(0.05f);
+                Assert.Equal(0.4f, animator.ShownPose[Pose.HipPlace + 2], 3);
+            }
+        }
+        animator.FadeTo(none, 0.1f, restarts: false);
+        animator.Update(0.2f);
+        animator.CrossFade("Idle", 0.1f);
+        animator.Update(0.001f);
+        Assert.Equal(0.4f, animator.ShownPose[Pose.HipPlace + 2], 0.01f);
     }
 
     private sealed class Ears : Component
