@@ -22,7 +22,8 @@ internal sealed class Mixer
         {
             if (voice.State == VoiceState.Free)
                 return voice;
-            if (!voice.IsSilent)
+            // Stopped voices don't count: objects that are made for a pool start their sound once before they get their place.
+            if (voice.State == VoiceState.Playing && !voice.IsSilent)
                 heard++;
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;

@@ -109,9 +109,14 @@ public sealed class AudioTests : IDisposable
         var fires = Enumerable.Range(0, 150).Select(_ => Source()).ToArray();
         foreach (var fire in fires)
         {
-            (fire.Loops, fire.SpatialBlend, fire.Transform.Position) = (true, 1, new(1000, 0, 0));
+            (fire.Loops, fire.SpatialBlend) = (true, 1);
+            // Objects from a pool start once before they get their place.
+            fire.Play();
+            fire.Stop();
+            fire.Transform.Position = new(1000, 0, 0);
             fire.Play();
         }
+        Assert.All(fires, fire => Assert.True(fire.IsPlaying));
         Assert.NotEqual(0, Hear().Left);
         Assert.Equal(0, Mix()[^1]);
         fires[^1].Transform.Position = default;
