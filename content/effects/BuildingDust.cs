@@ -112,7 +112,7 @@ public sealed class BuildingDust : Component, IPostResolved
 
     private void OnBox(OnBoxEventParameters told)
     {
-        if (told.Action != BoxAction.Changed && told.Box is { buildingName: { } name } box && boxManager.IsPlayerChest(name))
+        if (told.Action != BoxAction.Changed && told.Box is { type: not BoxType.Tomb, buildingName: { } name } box)
             OnBuild(new(told.Id, name, box.position, told.Action == BoxAction.Created ? BuildAction.Created : BuildAction.Destroyed));
     }
 

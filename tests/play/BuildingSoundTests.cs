@@ -20,7 +20,7 @@ public sealed class BuildingSoundTests
         // What was there when the scene was loaded makes no sound, so the game takes a few seconds to listen.
         player.Step(150);
         // The second chest gets the record of the first one.
-        foreach (var building in new[] { BuildingType.Chest, BuildingType.Bonfire, BuildingType.Chest })
+        foreach (var building in new[] { BuildingType.Chest, BuildingType.Bonfire, BuildingType.Chest, BuildingType.BoxCook })
         {
             Build(building, place);
             Hear(BuildingSounds.Plank, place, $"{building} is put up");
