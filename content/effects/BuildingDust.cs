@@ -96,15 +96,14 @@ public sealed class BuildingDust : Component, IPostResolved
 
     private void OnBuild(OnBuildEventParameters told)
     {
+        // A new chest may have the id of one that was taken down before. The player may be far away when another player builds it.
+        if (told.Action != BuildAction.Destroyed)
+            heard.Remove(told.Guid);
         if (Engine.Clock.SinceSceneLoaded < LoadingSeconds
             || Vector3.Distance(told.Position, playerManager.GetLocalPlayerPosition()) > MaxDistance)
             return;
         if (told.Action is BuildAction.Created or BuildAction.Changed)
-        {
             raised.Add((told.BuildingName, told.Position));
-            // A new chest may have the id of one that was taken down before.
-            heard.Remove(told.Guid);
-        }
         // The player who takes a piece down gets this event twice.
         else if (told.Action == BuildAction.Destroyed && heard.Add(told.Guid))
             fallen[told.Guid] = told.Position;

@@ -10,7 +10,7 @@ public sealed class BuildingSoundTests
     [Fact]
     public void Chests_and_workshops_are_heard_when_they_are_put_up_and_taken_down()
     {
-        using var player = new SoloPlayer();
+        using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, place) = (player.Game, player.Position + new Vector3(0, 0, 4));
         var buildings = game.Bean<IBuildingManager>();
@@ -25,16 +25,29 @@ public sealed class BuildingSoundTests
             Build(building, place);
             Hear(BuildingSounds.Plank, place, $"{building} is put up");
             // It falls when the floor below it is taken down.
-            var piece = Find<AnchoredBuilding>().First(piece => piece.BuildingName == building);
             var below = place + new Vector3(4, 0, 0);
-            game.In(() => buildings.ChangeBuildingPosition(piece.Guid, below));
+            game.In(() => buildings.ChangeBuildingPosition(Piece(building).Guid, below));
             game.Step(10);
-            game.In(() => buildings.RemoveBuilding(piece.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
-            Hear(BuildingSounds.TakenDown, below, $"{building} is taken down");
+            TakeDown(building, below);
         }
+        // The chest is put up again while the player is far away, as a friend may do.
+        var home = player.Position;
+        player.Shorten(home + new Vector3(0, 0, 100));
+        Build(BuildingType.Chest, place);
+        game.Step(10);
+        player.Shorten(home);
+        TakeDown(BuildingType.Chest, place);
 
         void Build(string building, Vector3 at) =>
             game.In(() => buildings.BuildOnWorldPoint(building, at, Quaternion.Identity, grounded: true, moved: false, null));
+
+        void TakeDown(string building, Vector3 at)
+        {
+            game.In(() => buildings.RemoveBuilding(Piece(building).SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+            Hear(BuildingSounds.TakenDown, at, $"{building} is taken down");
+        }
+
+        AnchoredBuilding Piece(string building) => Find<AnchoredBuilding>().First(piece => piece.BuildingName == building);
 
         void Hear(Sound sound, Vector3 at, string what)
         {
