@@ -86,7 +86,8 @@ public sealed class VizuvEffects : Component
         if (state == "Dash")
         {
             wake.Play();
-            Say(VizuvSounds.Slide);
+            // Quieter than his roar, which warns players of an attack.
+            Say(VizuvSounds.Slide, 0.4f);
         }
         else if (state == "PhaseChange")
             Say(VizuvSounds.Dive);
