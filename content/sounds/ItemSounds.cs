@@ -9,12 +9,15 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Content.Sounds;
 
 /// <summary>
-/// Plays a sound when the player picks something up, eats it, or puts it on or away. What he picks up in the same frame is heard once.
+/// Plays a sound when the player picks something up, eats or drinks it, or puts it on or away. What he picks up in the same frame is heard
+/// once.
 /// </summary>
 [Singleton]
 [PostResolveDependency(typeof(IInventoryManager))]
 public sealed class ItemSounds : Component, IPostResolved
 {
+    private static readonly string[] drinks = [ConsumableType.HealingInfusion, ConsumableType.FreshSoup, ConsumableType.DuckSoup];
+
     [Inject] private readonly AnnouncementsManager announcements = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -37,9 +40,16 @@ public sealed class ItemSounds : Component, IPostResolved
 
     private void OnItem(OnInventoryItemEventParameters told)
     {
-        if (told.Action is InventoryAction.ItemUsed && told.Item is ConsumableItemInfo item && item.GetFoodType() != FoodType.None)
-            screenSounds.Play(InterfaceSounds.Eat);
-        else if (told.Action is InventoryAction.ItemUsed or InventoryAction.ItemEquipped or InventoryAction.ItemUnequipped)
+        if (told.Action is InventoryAction.ItemUsed)
+            screenSounds.Play(SoundOf(told.Item));
+        else if (told.Action is InventoryAction.ItemEquipped or InventoryAction.ItemUnequipped)
             screenSounds.Play(InterfaceSounds.Cloth);
     }
+
+    private static Sound SoundOf(IItemInfo? used) => used switch
+    {
+        ConsumableItemInfo drink when drinks.Contains(drink.ConsumableType) => InterfaceSounds.Drink,
+        ConsumableItemInfo { FoodType: not FoodType.None } => InterfaceSounds.Eat,
+        _ => InterfaceSounds.Cloth,
+    };
 }
