@@ -275,10 +275,11 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Wolf, -1)]
     [InlineData(MobType.Wolf, -1, 180)]
     [InlineData(MobType.Moose, 0)]
-    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0)
+    [InlineData(MobType.Boar, 0, 180, 6)]
+    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0, int back = 0)
     {
         var ground = player.Position;
-        RaiseHut(ground, porch, wallYaw);
+        RaiseHut(ground, porch, wallYaw, back);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
         for (var i = 0; i < 250; i++)
@@ -385,16 +386,17 @@ public sealed class HuntTests : IDisposable
         player.Bag.EquipFromSlot(Enumerable.Range(0, 20).First(slot => player.Bag.GetSlotItem(slot)?.itemId == weapon));
     });
 
-    /// <summary>Builds a hut of two cells with a ceiling, and with an open doorway to the front.</summary>
-    /// <param name="porch">Row of cells at which the floor begins: 0 for that of the hut.</param>
+    /// <summary>Builds a hut with a width of two cells and a ceiling, and with an open doorway to the front.</summary>
+    /// <param name="porch">Row of cells at which the floor begins: 0 for the first one of the hut.</param>
     /// <param name="wallYaw">Yaw of the wall with the doorway. At 180°, its outer side is in the room.</param>
-    private void RaiseHut(Vector3 ground, int porch, int wallYaw)
+    /// <param name="back">The last row of cells.</param>
+    private void RaiseHut(Vector3 ground, int porch, int wallYaw, int back = 0)
     {
         Game.In(() =>
         {
             Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            new HouseDrawing("Wooden").Floors(0, 0, porch, 1, 0).Walls(0, 0, 0, 1, 0, Side.Front)
-                .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, 0)
+            new HouseDrawing("Wooden").Floors(0, 0, porch, 1, back).Walls(0, 0, 0, 1, back, Side.Front)
+                .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, back)
                 .Raise(Game.Bean<IBuildingManager>(), ground, 0);
         });
         Game.Step(60);

@@ -34,8 +34,14 @@ internal sealed class StepClimber(SceneObject creature)
     /// <summary>Largest thickness of a wall, in metres.</summary>
     private const float WallDepth = 0.3f;
 
-    /// <summary>How far from a wall the other walls of its room are found, in metres.</summary>
+    /// <summary>
+    /// How far from a wall the other walls of an ordinary room are at most, in metres. A place with walls farther away is a hall, or lies
+    /// between several houses.
+    /// </summary>
     private const float LargestRoom = 14;
+
+    /// <summary>How far from a wall the other walls of a hall are found, in metres.</summary>
+    private const float LargestHall = 25;
 
     /// <summary>How long a creature doesn't turn back to a doorway, in seconds. It would turn to and fro before it otherwise.</summary>
     private const float Shyness = 1;
@@ -105,28 +111,35 @@ internal sealed class StepClimber(SceneObject creature)
     }
 
     /// <summary>
-    /// Whether the side of a wall that was hit is out of doors. Players can build a wall either way round, so the side that has walls all
-    /// around is the room. If both sides have them, or neither, the front of the wall is outside.
+    /// Whether the side of a wall that was hit is out of doors. Players can build a wall either way round, so the side with nearer walls
+    /// all around is the room. If both sides are ordinary rooms, or neither has walls all around, the front of the wall is outside.
     /// </summary>
     private bool IsOutside(in RayHit hit, AnchoredBuilding wall)
     {
-        var isRoomBehind = IsRoom(hit.Point - hit.Normal * (WallDepth + Search), -hit.Normal);
-        return IsRoom(hit.Point + hit.Normal * Search, hit.Normal) == isRoomBehind
+        var (here, behind) = (
+            RoomSize(hit.Point + hit.Normal * Search, hit.Normal), RoomSize(hit.Point - hit.Normal * (WallDepth + Search), -hit.Normal));
+        return here == behind || Math.Max(here, behind) < LargestRoom
             ? Vector3.Dot(hit.Normal, wall.Transform.Forward) < 0
-            : isRoomBehind;
+            : here > behind;
     }
 
-    /// <summary>Whether there are walls in all directions from a place beside a wall. Ceilings and pillars may be in between.</summary>
+    /// <summary>
+    /// Returns how far the walls around a place beside a wall are away, in metres: the distance in the direction where they are farthest.
+    /// Infinite if there is a direction without a wall. Ceilings and pillars may be in between.
+    /// </summary>
     /// <param name="away">Direction away from that wall.</param>
-    private bool IsRoom(Vector3 place, Vector3 away)
+    private float RoomSize(Vector3 place, Vector3 away)
     {
+        var size = 0f;
         for (var yaw = -90; yaw <= 90; yaw += 45)
         {
-            physics.RaycastAll(place, Vector3.Transform(away, Maths.Yaw(yaw)), hits, LargestRoom, built);
-            if (hits.TrueForAll(hit => WallOf(hit) is null))
-                return false;
+            physics.RaycastAll(place, Vector3.Transform(away, Maths.Yaw(yaw)), hits, LargestHall, built);
+            var nearest = hits.FindIndex(static hit => WallOf(hit) is not null);
+            if (nearest < 0)
+                return float.PositiveInfinity;
+            size = Math.Max(size, hits[nearest].Distance);
         }
-        return true;
+        return size;
     }
 
     /// <summary>Returns the height of the step in the creature's way, in metres. 0 if there is none.</summary>
