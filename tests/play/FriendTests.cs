@@ -9,6 +9,8 @@ using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Quest;
+using Drelan.Kesh.Mission.Sources;
+using Drelan.Kesh.Mission.TreesManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -299,7 +301,15 @@ public sealed class FriendTests
     public void Guests_start_their_first_visit_on_the_same_side_of_all_walls_and_fences_as_the_host()
     {
         using var friends = new Friends(1);
-        var (host, house) = (friends[0], new Vector3(0, 2, 20));
+        var (host, trees) = (friends[0], new List<TreeInstanceInfo>());
+        friends.Room.Until(() =>
+        {
+            host.In(() => host.Bean<ITerrainTreesManager>().GetTreesOfType<RefreshableSourceInfo>(trees));
+            return trees.Count > 0;
+        });
+        // A tree stands right before the gallery, and reaches above its floor.
+        var house = new Vector3(-4, 0.5f, 3.9f) + trees.Where(tree => tree.TreeTypeId == TerrainTreeType.TreeMiddle)
+            .Select(tree => tree.WorldPosition).MinBy(place => Vector3.Distance(place, new(0, 0, 20)));
         host.In(() =>
         {
             var buildings = host.Bean<IBuildingManager>();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Global.GameStart;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
@@ -62,7 +63,7 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
     /// </summary>
     private static Vector3 PlaceBeside(Transform host)
     {
-        var physics = GameEngine.Current.Physics;
+        var (physics, ground) = (GameEngine.Current.Physics, GameEngine.Current.Layers.Mask([.. GameLayers.Ground]));
         var chest = host.Position + new Vector3(0, SearchHeight, 0);
         var (way, room) = ((Vector3[])[host.Right, -host.Right, -host.Forward, host.Forward])
             .Select(way => (way, Room: RoomTowards(way))).MaxBy(side => side.Room);
@@ -76,6 +77,7 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
             return HasFloor(chest + way * room) || !HasFloor(chest) ? room : 0;
         }
 
-        bool HasFloor(Vector3 place) => physics.Raycast(place, -Vector3.UnitY, out _, SearchHeight + DeepestStep);
+        // Nobody can stand on the trees before a gallery.
+        bool HasFloor(Vector3 place) => physics.Raycast(place, -Vector3.UnitY, out _, SearchHeight + DeepestStep, ground);
     }
 }
