@@ -293,20 +293,33 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_tries_to_take_a_batch_too_early_pays_no_gems()
+    public void A_player_who_takes_a_batch_too_early_or_by_a_double_click_pays_no_gems_and_changes_no_amount()
     {
-        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        var (benches, row, popup) = (
+            game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0], game.Bean<StackSplitPopup>());
         game.In(() =>
         {
             inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
             benches.NewWorkbench(Fire, default, default);
-            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 9);
+            foreach (var amount in new[] { 9, 2 })
+                benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, amount);
             benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
         });
         game.Step(20);
         Assert.True(row.InstantButton.Interactable);
         Click(Middle(row.ClaimButton));
         Assert.False(benches.GetWorkbenchInstances()[0].craftQueue[0].completed);
+
+        game.In(() =>
+        {
+            popup.Close();
+            row.InstantButton.Click();
+        });
+        game.Step(20);
+        Click(Middle(row.ClaimButton));
+        Click(Middle(row.ClaimButton));
+        Assert.Equal(2, Assert.Single(benches.GetWorkbenchInstances()[0].craftQueue).amount);
+        Assert.False(popup.IsActive());
     }
 
     [Fact]

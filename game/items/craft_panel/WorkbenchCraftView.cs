@@ -211,7 +211,11 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
                 workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount,
                     index == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime);
         };
-        slot.AmountButton.Clicked = () => AskAmount(index);
+        slot.AmountButton.Clicked = () =>
+        {
+            if (!sinceQueueMoved.IsDoubleClick)
+                AskAmount(index);
+        };
     }
 
     private void AskAmount(int index)
