@@ -155,14 +155,14 @@ public sealed class Animator : Component
             }
     }
 
-    /// <summary>Replaces <see cref="Clips"/>, and fades from the old ones to the new ones.</summary>
+    /// <summary>Replaces <see cref="Clips"/>, and fades from the old ones to the new ones in all layers.</summary>
     /// <param name="restarts">Whether the base layer's current state starts again. Otherwise it goes on, as walking should.</param>
     public void FadeTo(ClipSet? clips, float seconds, bool restarts = true)
     {
         if (clips == Clips)
             return;
-        if (layers.Length > 0)
-            layers[0].LeaveClip(seconds, restarts);
+        for (var i = 0; i < layers.Length; i++)
+            layers[i].LeaveClip(seconds, restarts && i == 0);
         Clips = clips;
     }
 

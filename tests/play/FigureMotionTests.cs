@@ -30,22 +30,41 @@ public sealed class FigureMotionTests : IDisposable
         Watch("is struck", () => player.Avatar!.ApplyDamage(new() { DamageAmount = 8, DamageDealerPosition = player.Position + Vector3.UnitX }));
         Watch("plays the guitar", () => player.Avatar!.Emote(EmoteClips.GuitarPlaying));
         Watch("dances", () => player.Avatar!.Emote(EmoteClips.Dance1));
+        foreach (var (what, act) in new (string, Action)[]
+        {
+            ("takes a bow right after a blow", () => Take(WeaponType.QualityBow)),
+            ("chops right after a blow", Chop),
+            ("waves right after a blow", () => player.Avatar!.Emote(EmoteClips.Hi)),
+        })
+        {
+            Watch("takes an axe", () => Take(WeaponType.StoneAxe));
+            player.ClickAim();
+            player.Until(() => animator.CurrentState(1).Name == "Gap0", "The blow ends");
+            Watch(what, act);
+        }
+        player.Until(() => !player.Avatar!.IsCombatStance(), "The fight is over");
+        player.Game.In(Chop);
+        player.Step(60);
+        Watch("strikes while he chops", () => player.Hand.Press(MouseButton.Left));
 
         void Watch(string what, Action act)
         {
             player.Game.In(act);
             for (var i = 0; i < 60; i++)
             {
-                var before = Hands();
+                var (before, strikes) = (Hands(), animator.CurrentState(1).Name.StartsWith("Attack", StringComparison.Ordinal));
                 player.Step(1);
                 var now = Hands();
-                if (!animator.CurrentState(1).Name.StartsWith("Attack", StringComparison.Ordinal))
+                if (!strikes)
                     Assert.True(Vector3.Distance(before.Left, now.Left) < 0.2f && Vector3.Distance(before.Right, now.Right) < 0.2f,
                         $"A hand jerks from {before} to {now} when the player {what}.");
             }
         }
 
         (Vector3 Left, Vector3 Right) Hands() => (animator.Skeleton.Place(Bones.HandL), animator.Skeleton.Place(Bones.HandR));
+
+        void Chop() => player.Avatar!.BeginCollectState(player.Position + Vector3.UnitZ,
+            player.Game.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe), 3, () => { }, null, null);
     }
 
     /// <summary>The feet stay where they stand if the walk animation is as fast as the villager, and never starts again.</summary>

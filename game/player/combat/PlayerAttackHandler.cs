@@ -157,7 +157,7 @@ public sealed class PlayerAttackHandler(
     {
         if (weaponInfo?.Animations is { } clips)
         {
-            player.Animator.Clips = clips;
+            player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
             player.Animator.Update(0);
         }
         CurrentComboNumber = 0;
