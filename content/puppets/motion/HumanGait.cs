@@ -42,7 +42,8 @@ public sealed class HumanGait(string name, params float[] pace) : Clip(name, 1)
         Pose.Standing.CopyTo(pose);
         var way = Way(moment);
         var gait = GaitFor(SpeedOf(way.Length()));
-        way = way == Vector3.Zero ? Vector3.UnitZ : Vector3.Normalize(way);
+        // The pace of a player who has stopped approaches 0 for seconds. Vector3.Normalize returns NaN for so short a vector.
+        way = way.Length() < 1e-5f ? Vector3.UnitZ : Vector3.Normalize(way);
         var time = moment.Time;
         var cosine = MathF.Cos(MathF.Tau * time);
         // The sway of the body follows the middle of each foot's time on the ground.

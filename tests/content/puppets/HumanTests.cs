@@ -106,6 +106,16 @@ public sealed class HumanTests : IDisposable
         float Foot() => animator.Transform.Position.Z + animator.Skeleton.Place(Bones.FootL).Z;
     }
 
+    /// <summary>After a dash on the spot, the walk begins with the rest of the pace with which the player has last stopped.</summary>
+    [Fact]
+    public void The_legs_do_not_vanish_if_the_pace_is_almost_zero()
+    {
+        animator.SetFloat("Forward", 1e-25f);
+        animator.Play("Move");
+        animator.Update(0);
+        Assert.InRange(animator.Skeleton.Place(Bones.FootL).Y, 0, 0.2f);
+    }
+
     [Fact]
     public void The_left_elbow_does_not_flip_while_somebody_chops()
     {
