@@ -25,6 +25,12 @@ public sealed class FightLook : Component, IFightLook
     private float flinched = FlinchTime;
 
     /// <summary>
+    /// How far the trunk is bent, 0 to 1. The animator's own weight can't tell: that of another player also changes by each message from
+    /// his game.
+    /// </summary>
+    private float bent;
+
+    /// <summary>
     /// Colour of the flash: <see cref="FigureLook.White"/> for targets of players, <see cref="FigureLook.Red"/> for players.
     /// </summary>
     public Color Flash { get; set; } = FigureLook.White;
@@ -44,6 +50,7 @@ public sealed class FightLook : Component, IFightLook
         if (from == default)
             return;
         flinched = 0;
+        Bend();
         var place = Contact(from);
         Engine.Burst(HitEffects.Flare, place);
         Engine.Burst(HitEffects.Star, place);
@@ -80,9 +87,9 @@ public sealed class FightLook : Component, IFightLook
         if (flinched >= FlinchTime || flinchLayer == 0)
             return;
         flinched += Engine.Clock.Delta;
-        var bent = flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0;
-        bent = Maths.MoveTowards(animator!.GetLayerWeight(flinchLayer), bent, Engine.Clock.Delta / BendTime);
-        animator.SetLayerWeight(flinchLayer, bent);
+        var wanted = flinched < FlinchTime ? Maths.SmoothStep(FlinchTime, 0.1f, flinched) : 0;
+        bent = Maths.MoveTowards(bent, wanted, Engine.Clock.Delta / BendTime);
+        Bend();
     }
 
     /// <summary>Called by an event of the death clip.</summary>
@@ -90,6 +97,12 @@ public sealed class FightLook : Component, IFightLook
     {
         Engine.Burst(HitEffects.Thud, Transform.Position);
         Cry(Voice?.Deaths);
+    }
+
+    private void Bend()
+    {
+        if (flinchLayer > 0)
+            animator!.SetLayerWeight(flinchLayer, bent);
     }
 
     private Vector3 Contact(Vector3 from)

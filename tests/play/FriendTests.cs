@@ -146,9 +146,12 @@ public sealed class FriendTests
             host.In(() => seen.ApplyDamage(new() { DamageAmount = 5, DamageDealerPosition = dealer }));
             for (var frame = 0; frame < 30; frame++)
             {
+                var before = seen.Animator.GetLayerWeight(flinch);
                 friends.Room.Step();
+                var now = seen.Animator.GetLayerWeight(flinch);
                 isBlocked |= own.Animator.GetBool("Block");
-                flinches |= seen.Animator.GetLayerWeight(flinch) > 0.1f;
+                flinches |= now > 0.1f;
+                Assert.True(MathF.Abs(now - before) < 0.4f, $"The friend's trunk jerks from {before} to {now}.");
             }
             Assert.NotEqual(isBlocked, flinches);
         }
