@@ -24,7 +24,8 @@ internal readonly record struct Stride(float Reach, float OnGround, float Lift, 
             return (0, Reach * (1 - 2 * stood), pitch);
         }
         var swung = (time - OnGround) / (1 - OnGround);
-        var sine = MathF.Sin(MathF.PI * swung);
+        // At the very end of the swing, the sine is slightly negative, and its power would be NaN.
+        var sine = MathF.Max(0, MathF.Sin(MathF.PI * swung));
         return (
             Lift * MathF.Pow(sine, 1.3f) * (1.25f - 0.5f * swung),
             Swing(swung),

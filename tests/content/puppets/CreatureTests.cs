@@ -70,6 +70,19 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
+    public void A_running_cat_keeps_all_its_legs_at_the_very_end_of_a_round()
+    {
+        var animator = Add(Creatures.Pet(PetType.Cat1));
+        for (var speed = 0.5f; speed < 1.5f; speed += 0.01f)
+        {
+            animator.SetFloat("Move", speed);
+            animator.Play("Move", time: MathF.BitDecrement(1));
+            animator.Update(0);
+            Assert.All([Bones.HandL, Bones.HandR, Bones.FootL, Bones.FootR], foot => Assert.InRange(animator.Skeleton.Place(foot).Y, 0, 0.5f));
+        }
+    }
+
+    [Fact]
     public void Vizuv_dives_and_comes_back_up()
     {
         var boss = Add(new(People.Vizuv, VizuvClips.Graph));
