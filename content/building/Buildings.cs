@@ -93,7 +93,8 @@ public static class Buildings
     /// </summary>
     private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
     {
-        PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f,
+        // Up to the corners, and a little farther, as blades are long.
+        PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f + 0.3f,
         // Flowers would come up through the tent.
         PartType.None when piece.Tag == BuildingType.CampingBed => 1.5f,
         PartType.None => MathF.Max(0.4f, piece.Solids[0].High.Z),

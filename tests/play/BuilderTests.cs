@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
@@ -299,6 +300,29 @@ public sealed class BuilderTests
 
         float HeightAt(Vector3 place) =>
             game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground.Y : 1000);
+    }
+
+    /// <summary>Blades are up to half a metre long, and walls do not stop those of tufts right outside.</summary>
+    [Fact]
+    public void Grass_beside_a_house_does_not_reach_into_its_rooms()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var floor = player.GroundAt(player.Position + new Vector3(3, 0, 3)) + Vector3.UnitY * FloorPlan.Step;
+        player.Settle(new(-5, 0, 0), floor, new HouseDrawing("Straw").Floors(0, 0, 0, 3, 3));
+        player.Until(() => Blades().Any(), "The grass has grown");
+        var middle = floor + new Vector3(3, 0, 3) * BuildingGrid.HalfCell;
+        var inside = 4 * BuildingGrid.HalfCell - 0.15f;
+        Assert.DoesNotContain(Blades(), point =>
+            point.Y > floor.Y && MathF.Abs(point.X - middle.X) < inside && MathF.Abs(point.Z - middle.Z) < inside);
+
+        IEnumerable<Vector3> Blades() =>
+            from field in ((Component)player.Game.Bean<IGPUDrawer>()).SceneObject.AllBelow<InstanceField>()
+            from cell in field.Cells
+            from tuft in cell.Shown.ToArray()
+            where Vector3.Distance(tuft.Position, floor) < 20
+            from corner in field.Mesh.Data.Corners
+            select tuft.Position + Vector3.Transform(corner.Position * tuft.Scale, Maths.Yaw(tuft.Yaw));
     }
 
     [Fact]
