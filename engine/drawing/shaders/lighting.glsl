@@ -32,12 +32,18 @@ float sunReaches(vec3 place, vec3 normal)
     vec3 texel = seenFromSun.xyz * 0.5 + 0.5;
     texel.z -= 0.0006;
 #ifdef PLAIN
+    float lit = texture(shadowMap, texel);
 #ifdef FIGURES
     // The picture of the shadows can be two frames old, and a figure that runs away from the sun would flicker in its own shadow.
-    // Therefore, nothing within 0.8 m throws shadows on figures.
-    texel.z -= 0.0025;
+    // Therefore, things within 0.8 m throw shadows on a figure only if it is also dark 0.7 m to both sides, as behind walls.
+    if (lit < 1.0)
+    {
+        vec3 beside = vec3(0.44 / shadowShape.z, 0, 0);
+        float litBeside = max(texture(shadowMap, texel + beside), texture(shadowMap, texel - beside));
+        lit = max(lit, min(litBeside, texture(shadowMap, texel - vec3(0, 0, 0.0025))));
+    }
 #endif
-    return mix(texture(shadowMap, texel), 1.0, fade);
+    return mix(lit, 1.0, fade);
 #else
     vec2 spread = vec2(shadowShape.x * shadowShape.y);
     float lit = 0.0;
