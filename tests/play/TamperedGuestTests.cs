@@ -258,6 +258,8 @@ public sealed class TamperedGuestTests : IDisposable
             // Its contents would lie on the ground.
             () => boxes.ConcurrentChange(tomb, new(tomb) { deleted = true }, null),
             () => boxes.UpdateBox(new(tomb) { position = new(90_000, 0, 90_000) }),
+            // With more items than the owner can ask for at once, he could never take anything out again.
+            () => boxes.ConcurrentChange([], [new() { itemId = ResourceType.Stick, boxId = tomb.id, equipped = true }], null),
         })
         {
             thief.In(trick);

@@ -13,7 +13,9 @@ public interface IRoomPropertiesSynchronizer<T>
 
     void UpdateExists(T oldT, T newT);
 
-    /// <summary>Whether a guest may ask for changes of a record. Called on the host.</summary>
+    /// <summary>
+    /// Whether a guest may ask for changes of a record. Called on the host, for the record as it is and for the one that is asked for.
+    /// </summary>
     bool MayChange(RoomPlayer guest, T t) => true;
 
     /// <summary>

@@ -188,7 +188,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
         return changed.Distinct().Count() == changed.Length && changed.All(id => id is { Length: <= LongestId })
             && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id))
-            && changed.All(id => !localCache.TryGetValue(id, out var held) || synchronizer.MayChange(asker, held));
+            && changed.All(id => !localCache.TryGetValue(id, out var held) || synchronizer.MayChange(asker, held))
+            && Array.TrueForAll(requested, element => synchronizer.MayChange(asker, element));
     }
 
     /// <summary>
