@@ -214,6 +214,8 @@ public sealed class TamperedGuestTests : IDisposable
             // At the last level, nobody could enlarge it again.
             () => boxes.ConcurrentChange(chest, new(chest) { level = boxes.GetMaxBoxLevel() }, null),
             () => boxes.ConcurrentChange(chest, new(chest) { visible = false }, null),
+            // Whoever has paid gems for its size would lose them.
+            () => ((BoxManager)boxes).Forget(chest),
             () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, buildingName = BuildingType.Chest, size = 12 }, null),
             () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, visible = true, size = 12 }, null),
             () => boxes.UpdateBox(new() { type = BoxType.Chest, buildingName = BuildingType.Chest, visible = true, position = far }),

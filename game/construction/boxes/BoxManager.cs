@@ -229,12 +229,15 @@ public sealed class BoxManager
     {
         objects.Remove(t);
         Tell(t, null);
-        // A guest removes his tomb when it looks empty to him. If a full server has hidden the contents from him, share them again.
-        if (Engine.Rooms.IsMaster && GetBoxItems(t.id).ToArray() is { Length: > 0 } hidden)
-        {
-            itemsSync!.UpdateAll(hidden, false);
-            UpdateBox(new(t));
-        }
+        if (!Engine.Rooms.IsMaster)
+            return;
+        // A guest removes his tomb when it looks empty to him. If a full server has hidden the contents from him, share them again. Only a
+        // tampered game removes the record of a chest, which may have been enlarged for gems: put it back.
+        var hidden = GetBoxItems(t.id).ToArray();
+        if (hidden.Length == 0 && t.type != BoxType.Chest)
+            return;
+        itemsSync!.UpdateAll(hidden, false);
+        UpdateBox(new(t));
     }
 
     public bool MayChange(RoomPlayer guest, BoxInstance t) => t.type != BoxType.Tomb || Tombs.IsOf(guest, t);
