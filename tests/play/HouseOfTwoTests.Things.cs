@@ -159,6 +159,25 @@ public sealed partial class HouseOfTwoTests
             host.Game.In(() => Loot(host).GetLootsWithin(50)), stack => (stack.itemName, stack.count) == (ResourceType.Amber, 7));
     }
 
+    /// <summary>Only its owner can take a tomb away, and he may never come back.</summary>
+    [Fact]
+    public void Players_can_build_where_the_tomb_of_a_friend_lies()
+    {
+        guest.Game.In(() => guest.Game.Bean<IPlayerManager>().TeleportPlayer(place));
+        room.Step(20);
+        guest.Game.In(guest.Bag.DropTomb);
+        room.Step(20);
+        host.Game.In(Buildings(host).UnlockAllScheme);
+        host.Choose("House", "Wooden floor");
+        host.LookAt(Boxes(host).All.Single().position);
+        host.PutUp();
+        Assert.Contains(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+        guest.HoldAlt(true);
+        guest.Click("Open the tomb");
+        room.Step(20);
+        Assert.Equal(1, guest.Count(WeaponType.WoodenClub));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -30,7 +30,8 @@ public static class HomeTemplates
     public static SceneObject Tomb(TemplateBuilder t)
     {
         var piece = PieceOf(BuildingType.Tomb);
-        return t.Stands(piece).Looks(piece).With<TombController>().Reach(new(3, 2, 3.6f));
+        // A tomb has no tag, so that players can build in its place: only its owner can take it away, and he may never come back.
+        return t.Stands(piece).Tagged("").Looks(piece).With<TombController>().Reach(new(3, 2, 3.6f));
     }
 
     /// <summary>Lets players sleep on the object.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -30,7 +31,8 @@ internal sealed class BuilderAim : ISubBean
         var ray = cameraManager.GetRayFromScreenCenter();
         var (eye, skipped) = (playerManager.GetLocalPlayerPosition(), Behind(ray));
         var isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), out var hit);
-        if (isHit && throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
+        if (isHit && (hit.Collider.SceneObject.Get<TombController>() is not null
+            || (throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })))
             isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain), out hit);
         return isHit
             ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, eye, ray.Origin, ray.Direction)
