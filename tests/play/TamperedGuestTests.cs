@@ -219,6 +219,8 @@ public sealed class TamperedGuestTests : IDisposable
             () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, buildingName = BuildingType.Chest, size = 12 }, null),
             () => boxes.ConcurrentChange(null, new() { type = BoxType.Chest, visible = true, size = 12 }, null),
             () => boxes.UpdateBox(new() { type = BoxType.Chest, buildingName = BuildingType.Chest, visible = true, position = far }),
+            // The materials of a chest would count towards the most that the village can hold.
+            () => boxes.UpdateBox(new() { type = BoxType.Tomb, buildingName = BuildingType.Chest, visible = true }),
         })
         {
             Guest.In(trick);

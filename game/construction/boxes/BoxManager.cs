@@ -205,7 +205,8 @@ public sealed class BoxManager
 
     public bool IsLookedInto(string id) => openBoxes?.Contains(id) == true;
 
-    public IEnumerable<BoxInstance> GetBuiltBoxes() => All.Where(box => box is { deleted: false, buildingName.Length: > 0 });
+    public IEnumerable<BoxInstance> GetBuiltBoxes() =>
+        All.Where(box => !box.deleted && boxBuildingNames.TryGetValue(box.buildingName ?? "", out var type) && type == box.type);
 
     public BoxInstance? GetBox(string id) => boxSync?.GetCache().GetValueOrDefault(id);
 
