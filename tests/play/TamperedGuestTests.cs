@@ -234,15 +234,21 @@ public sealed class TamperedGuestTests : IDisposable
                 .Select(chest => $"level {chest.level}, {chest.size} slots at {chest.position}")));
     }
 
-    /// <summary>Players build a chest from the best one that was taken down before. A guest's game can invent such a record.</summary>
-    [Fact]
-    public void A_guest_cannot_keep_others_from_building_chests()
+    /// <summary>
+    /// Players build a chest from the best one that was taken down before. A guest's game can invent such a record, also with an id that is
+    /// too long to be loaded again.
+    /// </summary>
+    [Theory]
+    [InlineData(36)]
+    [InlineData(150)]
+    public void A_guest_cannot_keep_others_from_building_chests(int idLength)
     {
         var boxes = Host.Bean<IBoxManager>();
-        Guest.In(() => Guest.Bean<IBoxManager>().UpdateBox(new() { type = BoxType.Chest, deleted = true, level = boxes.GetMaxBoxLevel() }));
+        var old = new BoxInstance(new string('a', idLength)) { type = BoxType.Chest, deleted = true, level = boxes.GetMaxBoxLevel() };
+        Guest.In(() => Guest.Bean<IBoxManager>().UpdateBox(old));
         friends.Room.Step(50);
         Host.In(() => boxes.NewBox(BuildingType.Chest, Friends.AvatarOf(Host)!.Transform.Position, Quaternion.Identity, default));
-        Assert.True(Assert.Single(Host.In(boxes.GetBuiltBoxes)) is { visible: true, size: > 0 });
+        Assert.True(Assert.Single(Host.In(boxes.GetBuiltBoxes)) is { visible: true, size: > 0, id.Length: < 100 });
     }
 
     /// <summary>The thief has written the guest's player id into his own saves.</summary>

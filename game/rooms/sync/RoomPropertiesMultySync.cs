@@ -256,9 +256,10 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     {
         // Copy the changes first: callbacks may write, and at the start of a client this is the room's table itself.
         var changed = new List<(string Id, T? Value)>();
-        // Read only the entries of this collection, as reading an entry of the room's table decodes it.
+        // Read only the entries of this collection, as reading an entry of the room's table decodes it. A record with a longer id could not be
+        // loaded from the saved world.
         foreach (var key in properties.Keys)
-            if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is var id
+            if (key.StartsWith(propertyPrefix, StringComparison.Ordinal) && key[propertyPrefix.Length..] is { Length: <= LongestId } id
                 && properties.TryGetValue(key, out var value)
                 && (value is null || (value is T record && record.GetId() == id && record.IsSound()))
                 // The owner was told of the player's saved world when it was opened.
