@@ -359,6 +359,15 @@ public sealed class BuilderTests
             buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower can be picked again");
 
+        // Tall plants would come up through a terrace that stands so high above a slope.
+        var terrace = game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, 1.6f, 0.5f), Quaternion.Identity, grounded: false, moved: true,
+            null)!);
+        player.Until(() => Now().IsCovered, "The terrace covers the flower");
+        game.In(() => buildings.RemoveBuilding(
+            buildings.GetBuildingById(terrace)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        player.Until(() => !Now().IsCovered, "The flower is uncovered");
+
         // Campfires and tombs are not among the buildings: other services keep them.
         foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
         {

@@ -14,8 +14,11 @@ namespace Drelan.Kesh.Mission.Sources;
 /// <param name="changed">Called with the area in which something was built or removed, or plants have moved with the ground.</param>
 internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
-    /// <summary>Buildings that begin higher than this above the ground do not cover what grows below them. In metres.</summary>
-    private const float MaxGap = 0.6f;
+    /// <summary>
+    /// Buildings that begin higher than this above the ground do not cover what grows below them. In metres. Tall grass is as high, and would
+    /// come up through lower terraces on slopes.
+    /// </summary>
+    private const float MaxGap = 1.7f;
 
     /// <summary>The width of a small plant, in metres.</summary>
     private const float PlantWidth = 0.3f;
