@@ -159,19 +159,26 @@ public sealed partial class HouseOfTwoTests
             host.Game.In(() => Loot(host).GetLootsWithin(50)), stack => (stack.itemName, stack.count) == (ResourceType.Amber, 7));
     }
 
-    /// <summary>Only its owner can take a tomb away, and he may never come back.</summary>
-    [Fact]
-    public void Players_can_build_where_the_tomb_of_a_friend_lies()
+    /// <summary>Only its owner can take a tomb away, and he may never come back. Some die at home.</summary>
+    [Theory]
+    [InlineData(false, "House", "Wooden floor")]
+    [InlineData(true, "Furniture", "Wooden table")]
+    public void Players_can_build_where_the_tomb_of_a_friend_lies(bool isOnFloor, string tab, string plan)
     {
+        if (isOnFloor)
+            Put(host, BuildingType.WoodenFloor, default);
         guest.Game.In(() => guest.Game.Bean<IPlayerManager>().TeleportPlayer(place));
         room.Step(20);
         guest.Game.In(guest.Bag.DropTomb);
         room.Step(20);
         host.Game.In(Buildings(host).UnlockAllScheme);
-        host.Choose("House", "Wooden floor");
+        host.Choose(tab, plan);
         host.LookAt(Boxes(host).All.Single().position);
         host.PutUp();
-        Assert.Contains(Pieces(host), piece => piece.Name == BuildingType.WoodenFloor);
+        var made = Assert.Single(Buildings(host).GetBuildingStates(), piece =>
+            piece.state.buildingName == (isOnFloor ? BuildingType.WoodenTable : BuildingType.WoodenFloor)).state;
+        if (isOnFloor)
+            Assert.Equal(place.Y, made.position.Y, 0.05f);
         guest.HoldAlt(true);
         guest.Click("Open the tomb");
         room.Step(20);

@@ -31,16 +31,20 @@ internal sealed class BuilderAim : ISubBean
         var ray = cameraManager.GetRayFromScreenCenter();
         var (eye, skipped) = (playerManager.GetLocalPlayerPosition(), Behind(ray));
         var isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain, GameLayers.Building), out var hit);
-        if (isHit && (hit.Collider.SceneObject.Get<TombController>() is not null
-            || (throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })))
+        if (isHit && throughPost && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is { PartType: PartType.BoundaryPost })
             isHit = TryHit(engine.Layers.Mask(GameLayers.Terrain), out hit);
         return isHit
             ? new(hit.Collider.SceneObject.GetAbove<AnchoredBuilding>(), hit.Point, hit.Normal, eye, ray.Origin, ray.Direction)
             : null;
 
-        bool TryHit(int mask, out RayHit hit) => engine.Physics.Raycast(ray.At(skipped), ray.Direction, out hit, distance, mask)
-            || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch, -Vector3.UnitY, out hit, 2 * GroundSearch,
-                engine.Layers.Mask(GameLayers.Terrain));
+        bool TryHit(int mask, out RayHit hit)
+        {
+            engine.Physics.RaycastAll(ray.At(skipped), ray.Direction, hits, distance, mask);
+            // Players can build in the place of a tomb, so what is behind it counts: the ground, or the floor of a house.
+            hit = hits.Find(static hit => hit.Collider.SceneObject.Get<TombController>() is null);
+            return hit.Collider is not null || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch,
+                -Vector3.UnitY, out hit, 2 * GroundSearch, engine.Layers.Mask(GameLayers.Terrain));
+        }
     }
 
     /// <summary>
