@@ -10,6 +10,7 @@ using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.IndirectDraw;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Mission.Trash;
 using Drelan.Kesh.Mission.TreesManager;
@@ -331,7 +332,8 @@ public sealed class BuilderTests
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var (game, buildings, land) = (player.Game, player.Game.Bean<IBuildingManager>(), player.Game.Bean<ITerrainTreesManager>());
-        var flower = Found().Where(thing => thing.Enabled).MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+        var flower = Found<TrashInfo>().Where(thing => thing.Enabled)
+            .MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
         player.Shorten(flower.WorldPosition + new Vector3(1, 0.5f, 0));
         player.Until(() => IsOffered(), "The flower can be picked");
 
@@ -354,19 +356,22 @@ public sealed class BuilderTests
         player.Leave();
         player.PlayAlone();
         (buildings, land) = (game.Bean<IBuildingManager>(), game.Bean<ITerrainTreesManager>());
-        player.Until(() => Found().Count > 0 && Now().IsCovered, "The floor still covers the flower");
+        player.Until(() => Found<TrashInfo>().Count > 0 && Now().IsCovered, "The floor still covers the flower");
         game.In(() => buildings.RemoveBuilding(
             buildings.GetBuildingById(floor)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
         player.Until(() => !Now().IsCovered && IsOffered(), "The flower can be picked again");
 
-        // Tall plants would come up through a terrace that stands so high above a slope.
-        var terrace = game.In(() => buildings.BuildOnWorldPoint(
-            BuildingType.WoodenFloor, flower.WorldPosition + new Vector3(0.5f, 1.6f, 0.5f), Quaternion.Identity, grounded: false, moved: true,
-            null)!);
-        player.Until(() => Now().IsCovered, "The terrace covers the flower");
-        game.In(() => buildings.RemoveBuilding(
-            buildings.GetBuildingById(terrace)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
-        player.Until(() => !Now().IsCovered, "The flower is uncovered");
+        // Tall grass would come up through a terrace that stands so high above a slope. The flower is too short, and can still be picked.
+        var grass = Found<RefreshableSourceInfo>().Where(thing => thing is { TreeTypeId: TerrainTreeType.HighGrass, Enabled: true })
+            .MinBy(thing => Vector3.Distance(thing.WorldPosition, player.Position));
+        foreach (var plant in new[] { grass, flower })
+            game.In(() => buildings.BuildOnWorldPoint(
+                BuildingType.WoodenFloor, plant.WorldPosition + new Vector3(0.5f, 1.6f, 0.5f), Quaternion.Identity, grounded: false,
+                moved: true, null));
+        player.Until(
+            () => Found<RefreshableSourceInfo>().Find(thing => thing.Hash == grass.Hash).IsCovered, "The terrace covers the grass");
+        Assert.True(!Now().IsCovered && IsOffered());
+        game.In(buildings.RemoveAllBuilding);
 
         // Campfires and tombs are not among the buildings: other services keep them.
         foreach (var (tag, find) in new (string, Func<SceneObject?>)[]
@@ -381,18 +386,18 @@ public sealed class BuilderTests
             player.Until(() => !Now().IsCovered, "The flower is uncovered");
         }
 
-        List<TreeInstanceInfo> Found()
+        List<TreeInstanceInfo> Found<T>() where T : TerrainTreeInfo
         {
             var things = new List<TreeInstanceInfo>();
             player.Until(() =>
             {
-                land.GetTreesOfType<TrashInfo>(things);
+                land.GetTreesOfType<T>(things);
                 return things.Count > 0;
             }, "The land has things to gather");
             return things;
         }
 
-        TreeInstanceInfo Now() => Found().Find(thing => thing.Hash == flower.Hash);
+        TreeInstanceInfo Now() => Found<TrashInfo>().Find(thing => thing.Hash == flower.Hash);
 
         bool IsOffered() =>
             game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Pick)

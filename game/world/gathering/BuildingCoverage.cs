@@ -15,10 +15,13 @@ namespace Drelan.Kesh.Mission.Sources;
 internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPostInject
 {
     /// <summary>
-    /// Buildings that begin higher than this above the ground do not cover what grows below them. In metres. Tall grass is as high, and would
-    /// come up through lower terraces on slopes.
+    /// Buildings that begin at most this high above the ground cover all that grows below them. Higher ones cover only plants that are tall
+    /// enough to reach them, so that players can still gather mushrooms under a stair. In metres.
     /// </summary>
-    private const float MaxGap = 1.7f;
+    private const float LowGap = 0.6f;
+
+    /// <summary>Buildings that begin higher than this above the ground cover nothing, not even trees. In metres.</summary>
+    private const float HighGap = 1.7f;
 
     /// <summary>The width of a small plant, in metres.</summary>
     private const float PlantWidth = 0.3f;
@@ -90,12 +93,15 @@ internal sealed class BuildingCoverage(Action<LandRect> changed) : ISubBean, IPo
                     cells.Add((x, z));
     }
 
-    /// <summary>Whether a building covers this place, which must be in the area that was surveyed last.</summary>
-    public bool Covers(Vector3 place)
+    /// <summary>Whether a building covers a plant.</summary>
+    /// <param name="place">Where the plant stands. Must be in the area that was surveyed last.</param>
+    /// <param name="height">Height of the plant, in metres.</param>
+    public bool Covers(Vector3 place, float height)
     {
         if (!cells.Contains((CellOf(place.X), CellOf(place.Z))))
             return false;
-        Feel(place + Vector3.UnitY * (MaxGap / 2), new(PlantWidth, MaxGap, PlantWidth));
+        var gap = Math.Clamp(height, LowGap, HighGap);
+        Feel(place + Vector3.UnitY * (gap / 2), new(PlantWidth, gap, PlantWidth));
         return found.Exists(static collider => collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false });
     }
 

@@ -108,7 +108,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
         coverage.Survey(area);
         foreach (var thing in coordTrashObj.Values.SelectMany(things => things))
             if (thing.go!.Transform.Position is var place && area.Contains(place.X, place.Z))
-                thing.SetCovered(coverage.Covers(place));
+                thing.SetCovered(coverage.Covers(place, height: 0));
     }
 
     private TrashObjectData? Find(TrashObjectData record) => coordTrashObj.GetValueOrDefault(record.Coord)?.Find(record.Equals);

@@ -34,6 +34,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
     private readonly BuildingCoverage coverage;
     private readonly Queue<TreeSaveData> awayTrees = new();
     private readonly Dictionary<Template, TreeKind?> kinds = [];
+    private readonly Dictionary<Template, float> heights = [];
     private RoomPropertiesMultySync<TreeSaveData> treesSync = null!;
     private EventController<TerrainExistingTreeEvent, TerrainExistingTreeEventData>? existingTreeEventController;
     private EventController<TerrainAwayTreeEvent, TerrainAwayTreeEventData>? awayTreeEventController;
@@ -202,7 +203,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
         coverage.Survey(area);
         foreach (var tile in tiles.Values)
             if (tile is { IsScanned: true, Terrain: var land } && land.IsAlive() && land.Tile.Rect.Meets(area))
-                foreach (var number in tile.Cover(area, coverage.Covers))
+                foreach (var number in tile.Cover(area, HeightOf, coverage.Covers))
                     changedTrees.Enqueue((tile, number));
     }
 
@@ -214,5 +215,13 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
             kind = new(info, handler.Variant, StableHash.Of(info.TerrainTreeType));
         kinds.Add(template, kind);
         return kind;
+    }
+
+    private float HeightOf(Template template)
+    {
+        if (!heights.TryGetValue(template, out var height))
+            heights[template] = height = template.Model.Transform.LocalScale.Y
+                * template.Model.AllBelow<MeshRenderer>(inactiveToo: true).Select(part => part.LocalBounds.High.Y).DefaultIfEmpty().Max();
+        return height;
     }
 }

@@ -123,22 +123,28 @@ internal sealed class TreeTile(LandTerrain terrain, TileCoord coord)
     }
 
     /// <summary>Checks again which things in an area are covered. Returns the numbers of the things that must be drawn again.</summary>
-    public List<int> Cover(LandRect area, Func<Vector3, bool> isCovered)
+    /// <param name="heightOf">Returns the height of a template's meshes, in metres.</param>
+    /// <param name="isCovered">Whether a thing is covered that stands at this place and has this height.</param>
+    public List<int> Cover(LandRect area, Func<Template, float> heightOf, Func<Vector3, float, bool> isCovered)
     {
         foreach (var place in decor)
-            if (Changes(place))
+            if (Changes(place, terrain.Trees[place].Prototype))
                 terrain.SetTree(place, terrain.Trees[place].Prototype, isShown: !covered.Contains(place));
         var changed = new List<int>();
         for (var number = 0; number < things.Length; number++)
             // Grass is drawn by GPUDrawer.
-            if (KindOf(things[number]).Info is not GrassInfo && Changes(things[number].Place))
+            if (KindOf(things[number]).Info is not GrassInfo && Changes(things[number].Place, things[number].Kind))
                 changed.Add(number);
         return changed;
 
-        bool Changes(int place)
+        // What was gathered grows again. Therefore, the height is that of the full thing.
+        bool Changes(int place, int fullPrototype)
         {
-            var at = terrain.ToWorld(terrain.Trees[place]);
-            return area.Contains(at.X, at.Z) && (isCovered(at) ? covered.Add(place) : covered.Remove(place));
+            var tree = terrain.Trees[place];
+            var at = terrain.ToWorld(tree);
+            return area.Contains(at.X, at.Z) && (isCovered(at, heightOf(terrain.Prototypes[fullPrototype]) * tree.Scale)
+                ? covered.Add(place)
+                : covered.Remove(place));
         }
     }
 
