@@ -22,8 +22,9 @@ internal sealed class Mixer
         {
             if (voice.State == VoiceState.Free)
                 return voice;
-            // Stopped voices don't count: objects that are made for a pool start their sound once before they get their place.
-            if (voice.State == VoiceState.Playing && !voice.IsSilent)
+            // Stopped loops don't count: a fire that is made for a pool starts its sound once before it gets its place. Other stopped
+            // voices do, as they had to make room for new sounds.
+            if (!voice.IsSilent && (voice.State == VoiceState.Playing || !voice.Loops))
                 heard++;
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;

@@ -125,6 +125,15 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Hundreds_of_sounds_that_start_together_do_not_all_play()
+    {
+        var crowd = Enumerable.Range(0, 300).Select(_ => Source()).ToArray();
+        foreach (var one in crowd)
+            one.Play();
+        Assert.InRange(crowd.Count(one => one.IsPlaying), 32, 64);
+    }
+
+    [Fact]
     public void Loops_start_without_a_click()
     {
         source.Loops = true;
