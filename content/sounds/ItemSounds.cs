@@ -16,7 +16,8 @@ namespace Drelan.Kesh.Content.Sounds;
 [PostResolveDependency(typeof(IInventoryManager))]
 public sealed class ItemSounds : Component, IPostResolved
 {
-    private static readonly string[] drinks = [ConsumableType.HealingInfusion, ConsumableType.FreshSoup, ConsumableType.DuckSoup];
+    private static readonly string[] drinks =
+        [ConsumableType.HealingInfusion, ConsumableType.BerryCompote, ConsumableType.FreshSoup, ConsumableType.DuckSoup];
 
     [Inject] private readonly AnnouncementsManager announcements = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;

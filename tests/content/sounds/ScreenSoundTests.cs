@@ -52,6 +52,7 @@ public sealed class ScreenSoundTests
             (ConsumableType.Apple, InventoryAction.ItemUsed, InterfaceSounds.Eat),
             (ConsumableType.Bandage, InventoryAction.ItemUsed, InterfaceSounds.Cloth),
             (ConsumableType.HealingInfusion, InventoryAction.ItemUsed, InterfaceSounds.Drink),
+            (ConsumableType.BerryCompote, InventoryAction.ItemUsed, InterfaceSounds.Drink),
             (ConsumableType.Apple, InventoryAction.ItemUsed, InterfaceSounds.Eat),
             (WeaponType.StoneAxe, InventoryAction.ItemEquipped, InterfaceSounds.Cloth),
         })
