@@ -93,7 +93,7 @@ public static class Buildings
     /// </summary>
     private static float GrassRemoveRadius(BuildingPiece piece) => piece.Kind switch
     {
-        // Up to the corners, and a little farther, as blades are long.
+        // The circle reaches the corners of the floor, and 0.3 m farther, as long blades of grass lean over the edge.
         PartType.Floor when piece.Plan.IsRealFloor => piece.Solids[0].High.X * 1.42f + 0.3f,
         // Flowers would come up through the tent.
         PartType.None when piece.Tag == BuildingType.CampingBed => 1.5f,

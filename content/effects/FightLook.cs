@@ -25,8 +25,8 @@ public sealed class FightLook : Component, IFightLook
     private float flinched = FlinchTime;
 
     /// <summary>
-    /// How far the trunk is bent, 0 to 1. The animator's own weight can't tell: that of another player also changes by each message from
-    /// his game.
+    /// How far the trunk is bent by a blow, from 0 to 1. Kept here because each message from another player's game overwrites the layer's
+    /// weight in the animator of his figure.
     /// </summary>
     private float bent;
 

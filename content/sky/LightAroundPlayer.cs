@@ -13,7 +13,7 @@ public abstract class LightAroundPlayer(float speed) : Component
     private IPlayerManager playerManager = null!;
     private ITerrainManager terrainManager = null!;
 
-    /// <summary>The look of the world.</summary>
+    /// <summary>The volume whose light is changed in every frame.</summary>
     public Volume Volume { get; set; } = null!;
 
     protected override void OnEnabled()
@@ -25,7 +25,8 @@ public abstract class LightAroundPlayer(float speed) : Component
 
     protected override void OnLateUpdate() => Follow(speed * Engine.Clock.Delta);
 
-    /// <summary>Returns the next light on the way to that of a place.</summary>
+    /// <summary>Brings the light closer to the one that suits a place, and returns it.</summary>
+    /// <param name="place">Position of the player.</param>
     /// <param name="share">Share of the remaining change, from 0 to 1.</param>
     protected abstract LightSet Approach(Vector3 place, float share);
 

@@ -38,6 +38,7 @@ float sunReaches(vec3 place, vec3 normal)
     // Therefore, things within 0.8 m throw shadows on a figure only if it is also dark 0.7 m to both sides, as behind walls.
     if (lit < 1.0)
     {
+        // 0.7 m as a share of the shadow map, which is 1.6 times as wide as the distance at which shadows start to fade.
         vec3 beside = vec3(0.44 / shadowShape.z, 0, 0);
         float litBeside = max(texture(shadowMap, texel + beside), texture(shadowMap, texel - beside));
         lit = max(lit, min(litBeside, texture(shadowMap, texel - vec3(0, 0, 0.0025))));

@@ -124,10 +124,11 @@ internal sealed class StepClimber(SceneObject creature)
     }
 
     /// <summary>
-    /// Returns how far the walls around a place beside a wall are away, in metres: the distance in the direction where they are farthest.
-    /// Infinite if there is a direction without a wall. Ceilings and pillars may be in between.
+    /// Returns the size of the room beside a wall, in metres: the distance to the farthest of the walls around. Infinite if no wall is
+    /// found in one of the directions. Ceilings and pillars don't count.
     /// </summary>
-    /// <param name="away">Direction away from that wall.</param>
+    /// <param name="place">A point right beside the wall, on the side of the room.</param>
+    /// <param name="away">Direction from the wall into the room.</param>
     private float RoomSize(Vector3 place, Vector3 away)
     {
         var size = 0f;

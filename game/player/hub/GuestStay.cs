@@ -77,7 +77,7 @@ internal sealed class GuestStay(string room, RoomPlayer host, VisitBook book)
             return HasFloor(chest + way * room) || !HasFloor(chest) ? room : 0;
         }
 
-        // Nobody can stand on the trees before a gallery.
+        // The ray must ignore trees: beside a gallery, it would hit the top of a tree, where nobody can stand.
         bool HasFloor(Vector3 place) => physics.Raycast(place, -Vector3.UnitY, out _, SearchHeight + DeepestStep, ground);
     }
 }

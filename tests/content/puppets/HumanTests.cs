@@ -106,7 +106,7 @@ public sealed class HumanTests : IDisposable
         float Foot() => animator.Transform.Position.Z + animator.Skeleton.Place(Bones.FootL).Z;
     }
 
-    /// <summary>After a dash on the spot, the walk begins with the rest of the pace with which the player has last stopped.</summary>
+    /// <summary>After a dash on the spot, the walk begins with the rest of the player's earlier pace, which can be almost zero.</summary>
     [Fact]
     public void The_legs_do_not_vanish_if_the_pace_is_almost_zero()
     {
