@@ -23,7 +23,7 @@ internal sealed class RenderView
     private const float TreeHeight = 3;
 
     /// <summary>Distance in metres within which trees show all their details. Players would see nearer ones change their shape.</summary>
-    private const float DetailedTrees = 14;
+    private const float DetailedTrees = 12;
 
     private const int FewFaces = 120;
 
