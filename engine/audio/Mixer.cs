@@ -17,11 +17,14 @@ internal sealed class Mixer
     public Voice? Take()
     {
         var heard = 0;
-        Voice? quietest = null;
+        Voice? free = null, quietest = null;
         foreach (var voice in voices)
         {
             if (voice.State == VoiceState.Free)
-                return voice;
+            {
+                free ??= voice;
+                continue;
+            }
             // Stopped loops don't count: a fire that is made for a pool starts its sound once before it gets its place. Other stopped
             // voices do, as they had to make room for new sounds.
             if (!voice.IsSilent && (voice.State == VoiceState.Playing || !voice.Loops))
@@ -29,16 +32,20 @@ internal sealed class Mixer
             if (!voice.Loops && (quietest is null || voice.Left + voice.Right < quietest.Left + quietest.Right))
                 quietest = voice;
         }
-        // All fires of a world crackle, also those far away. They must not take the voices of the sounds near the player.
-        if (heard < MostHeard)
+        if (heard >= MostHeard)
         {
+            // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses it.
+            quietest?.Stop();
+            return null;
+        }
+        if (free is null)
+        {
+            // All fires of a world crackle, also those far away. They must not take the voices of the sounds near the player.
             var more = MakeVoices();
             Volatile.Write(ref voices, [.. voices, .. more]);
-            return more[0];
+            free = more[0];
         }
-        // The stopped voice is only free once it has faded out, so the new sound is dropped. With 64 voices playing, nobody misses it.
-        quietest?.Stop();
-        return null;
+        return free;
     }
 
     /// <summary>Fills the output with pairs of left and right samples.</summary>

@@ -124,9 +124,18 @@ public sealed class AudioTests : IDisposable
         Assert.NotEqual(0, Mix()[^1]);
     }
 
-    [Fact]
-    public void Hundreds_of_sounds_that_start_together_do_not_all_play()
+    /// <param name="fires">How many loops play out of hearing. They may have made more voices than can be heard at once.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(150)]
+    public void Hundreds_of_sounds_that_start_together_do_not_all_play(int fires)
     {
+        for (var i = 0; i < fires; i++)
+        {
+            var fire = Source();
+            (fire.Loops, fire.SpatialBlend, fire.Transform.Position) = (true, 1, new(1000, 0, 0));
+            fire.Play();
+        }
         var crowd = Enumerable.Range(0, 300).Select(_ => Source()).ToArray();
         foreach (var one in crowd)
             one.Play();
