@@ -275,10 +275,13 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Wolf, -1)]
     [InlineData(MobType.Wolf, -1, 180)]
     [InlineData(MobType.Moose, 0)]
-    [InlineData(MobType.Boar, 0, 180, 6)]
+    [InlineData(MobType.Boar, 0, 180, 8)]
     public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0, int back = 0)
     {
         var ground = player.Position;
+        // The houses of a village are as near to a hall's doorway as the hall's own back wall.
+        if (back > 0)
+            RaiseNeighbours(ground);
         RaiseHut(ground, porch, wallYaw, back);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
@@ -401,6 +404,16 @@ public sealed class HuntTests : IDisposable
         });
         Game.Step(60);
     }
+
+    /// <summary>Builds small houses on all sides of the yard before a hut.</summary>
+    private void RaiseNeighbours(Vector3 hut) => Game.In(() =>
+    {
+        Game.Bean<IBuildingManager>().SetFreeBuild(true);
+        var houses = new HouseDrawing("Wooden");
+        foreach (var (x, z) in new[] { (-7, -2), (-4, -6), (0, -7), (4, -6), (8, -2) })
+            houses.Floors(0, x, z, x + 1, z + 1).Walls(0, x, z, x + 1, z + 1);
+        houses.Raise(Game.Bean<IBuildingManager>(), hut, 0);
+    });
 
     private MobBase Spawn(string kind, Vector3 place, float yaw)
     {

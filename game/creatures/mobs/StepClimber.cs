@@ -35,13 +35,10 @@ internal sealed class StepClimber(SceneObject creature)
     private const float WallDepth = 0.3f;
 
     /// <summary>
-    /// How far from a wall the other walls of an ordinary room are at most, in metres. A place with walls farther away is a hall, or lies
-    /// between several houses.
+    /// How far from a wall the other walls of its room are at most, in metres: without and with a ceiling. Where there is none,
+    /// walls as far away as those of a hall belong to other houses.
     /// </summary>
-    private const float LargestRoom = 14;
-
-    /// <summary>How far from a wall the other walls of a hall are found, in metres.</summary>
-    private const float LargestHall = 25;
+    private const float LargestRoom = 14, LargestHall = 25;
 
     /// <summary>How long a creature doesn't turn back to a doorway, in seconds. It would turn to and fro before it otherwise.</summary>
     private const float Shyness = 1;
@@ -111,36 +108,31 @@ internal sealed class StepClimber(SceneObject creature)
     }
 
     /// <summary>
-    /// Whether the side of a wall that was hit is out of doors. Players can build a wall either way round, so the side with nearer walls
-    /// all around is the room. If both sides are ordinary rooms, or neither has walls all around, the front of the wall is outside.
+    /// Whether the side of a wall that was hit is out of doors. Players can build a wall either way round, so the side that has walls all
+    /// around is the room. If both sides have them, or neither, the front of the wall is outside.
     /// </summary>
     private bool IsOutside(in RayHit hit, AnchoredBuilding wall)
     {
-        var (here, behind) = (
-            RoomSize(hit.Point + hit.Normal * Search, hit.Normal), RoomSize(hit.Point - hit.Normal * (WallDepth + Search), -hit.Normal));
-        return here == behind || Math.Max(here, behind) < LargestRoom
+        var isRoomBehind = IsRoom(hit.Point - hit.Normal * (WallDepth + Search), -hit.Normal);
+        return IsRoom(hit.Point + hit.Normal * Search, hit.Normal) == isRoomBehind
             ? Vector3.Dot(hit.Normal, wall.Transform.Forward) < 0
-            : here > behind;
+            : isRoomBehind;
     }
 
-    /// <summary>
-    /// Returns the size of the room beside a wall, in metres: the distance to the farthest of the walls around. Infinite if no wall is
-    /// found in one of the directions. Ceilings and pillars don't count.
-    /// </summary>
-    /// <param name="place">A point right beside the wall, on the side of the room.</param>
-    /// <param name="away">Direction from the wall into the room.</param>
-    private float RoomSize(Vector3 place, Vector3 away)
+    /// <summary>Whether there are walls in all directions from a place beside a wall. Ceilings and pillars don't count.</summary>
+    /// <param name="place">A point right beside the wall, at the height of its lintel.</param>
+    /// <param name="away">Direction from the wall to that point.</param>
+    private bool IsRoom(Vector3 place, Vector3 away)
     {
-        var size = 0f;
+        // Search for the ceiling a metre away from the wall, beyond the eaves, and from below the lintel, as some are as low as that.
+        var size = physics.Raycast(place + away - Vector3.UnitY, Vector3.UnitY, out _, mask: built) ? LargestHall : LargestRoom;
         for (var yaw = -90; yaw <= 90; yaw += 45)
         {
-            physics.RaycastAll(place, Vector3.Transform(away, Maths.Yaw(yaw)), hits, LargestHall, built);
-            var nearest = hits.FindIndex(static hit => WallOf(hit) is not null);
-            if (nearest < 0)
-                return float.PositiveInfinity;
-            size = Math.Max(size, hits[nearest].Distance);
+            physics.RaycastAll(place, Vector3.Transform(away, Maths.Yaw(yaw)), hits, size, built);
+            if (hits.TrueForAll(hit => WallOf(hit) is null))
+                return false;
         }
-        return size;
+        return true;
     }
 
     /// <summary>Returns the height of the step in the creature's way, in metres. 0 if there is none.</summary>
