@@ -173,7 +173,7 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         var moveDirection = Maths.Normal(flat * yInput + right * xInput);
         playerForwardAmount = Maths.SmoothDamp(
             playerForwardAmount, moveDirection.Length(), ref playerForwardSpeed, constants.PlayerForwardAmountSmoothTime, clock.Delta);
-        TurnTowards(looksElsewhere ? flat : moveDirection);
+        constants.TurnTowards(looksElsewhere ? flat : moveDirection, clock.Delta);
         if (IsJumpAllowed())
             Jump(ref velocity);
         HandleDash();
@@ -183,16 +183,6 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (HasInput)
             externalLookDirection = null;
         player.ApplyMoveInputs(playerForwardAmount, isNeedDashing);
-    }
-
-    private void TurnTowards(Vector3 direction)
-    {
-        if (direction == Vector3.Zero)
-            return;
-        var facing = constants.playerForwardDirection;
-        var angle = Maths.SignedAngle(facing, direction, Vector3.UnitY);
-        var most = constants.PlayerRotationSpeed * clock.Delta * Maths.ToDegrees;
-        constants.playerForwardDirection = Vector3.Transform(facing, Maths.Yaw(Math.Clamp(angle, -most, most)));
     }
 
     private bool IsJumpAllowed() =>

@@ -58,4 +58,15 @@ public sealed record PlayerMovementConstants
 
     /// <summary>Whether the player is attacking. He can't walk meanwhile.</summary>
     public bool isAttacking;
+
+    /// <summary>Turns the avatar as far towards a horizontal direction as its turning speed allows.</summary>
+    /// <param name="direction">Zero leaves the avatar as it is.</param>
+    public void TurnTowards(Vector3 direction, float seconds)
+    {
+        if (direction == Vector3.Zero)
+            return;
+        var most = PlayerRotationSpeed * seconds * Maths.ToDegrees;
+        var angle = Maths.SignedAngle(playerForwardDirection, direction, Vector3.UnitY);
+        playerForwardDirection = Vector3.Transform(playerForwardDirection, Maths.Yaw(Math.Clamp(angle, -most, most)));
+    }
 }
