@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
@@ -12,12 +10,9 @@ using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
-/// <summary>Handles an avatar's weapons, attacks, blocks and received damage.</summary>
-public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
+/// <summary>Plays an avatar's attacks, and applies the damage that the local player receives.</summary>
+public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
 {
-    /// <summary>Seconds after the start of another player's attack at which the trails of his weapon are hidden.</summary>
-    private const float TrailTime = 1;
-
     /// <summary>Height above the feet at which a damage number appears, in metres.</summary>
     private const float NumberHeight = 2;
 
@@ -27,23 +22,17 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     /// <summary>Seconds after a hit for which the camera stays in its fighting position.</summary>
     private const float FightCameraSeconds = 5;
 
-    /// <summary>Seconds within which another player's game tells what a blow has done to him.</summary>
-    private const float BlowSeconds = 1;
-
     private static readonly Color damageColour = Color.Hex("FF6B52");
 
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
-    [Inject] private readonly IDatabaseManager databaseManager = null!;
-    [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
 
-    private readonly SceneObject?[] trails = new SceneObject?[3];
     private NetworkPlayer player = null!;
     private IFightLook? look;
-    private PlayerWeapon? currentWeaponObject;
-    private PlayerWeapon? currentShieldObject;
-    private ClipSet? weaponClips;
+    private HeldWeapons weapons = null!;
+    private RemoteCombat remote = null!;
     private AttackState state = AttackState.None;
     private bool isBlocking;
     private double blockStartTime;
@@ -51,15 +40,10 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
     private float attackLayerSpeed;
     private float shieldLayerWeight;
     private float shieldLayerSpeed;
-    private double otherAvatarLastAttackTime = float.MinValue;
-
-    /// <summary>
-    /// Where the dealer of the last blow against another player stood, and when it came. Null as soon as its effect has been shown.
-    /// </summary>
-    private (Vector3 From, double Time)? blow;
-    private float shownHealth;
 
     public PlayerMovementConstants Constants { get; set; } = new();
+
+    public void PostInject() => context.InjectDependenciesTo(weapons);
 
     public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;
 
@@ -84,27 +68,19 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             player.InterruptCollectState();
     }
 
-    public void SetWeaponTriggerEnabled(bool isEnabled, int comboNumber)
-    {
-        if (!currentWeaponObject.IsAlive())
-            return;
-        currentWeaponObject.SetWeaponActive(isEnabled);
-        trails[comboNumber]?.SetActive(isEnabled);
-    }
+    public void SetWeaponTriggerEnabled(bool isEnabled, int comboNumber) => weapons.SetActive(isEnabled, comboNumber);
 
     /// <summary>Called by the animator when an attack begins.</summary>
     public void AttackBegin(int comboNumber)
     {
-        if (player.IsMine)
-            return;
-        otherAvatarLastAttackTime = Engine.Clock.Time;
-        trails[comboNumber]?.SetActive(true);
+        if (!player.IsMine)
+            remote.ShowTrail(comboNumber);
     }
 
-    /// <summary>Reports that something shot from the weapon, such as an arrow, has hit a target.</summary>
-    public void Touch(Hittable target) => currentWeaponObject?.Touch(target);
+    public void AttackEnd(int comboNumber) => weapons.HideTrails();
 
-    public void AttackEnd(int comboNumber) => HideTrails();
+    /// <summary>Reports that something shot from the weapon, such as an arrow, has hit a target.</summary>
+    public void Touch(Hittable target) => weapons.Touch(target);
 
     public void ApplyDamage(DamageContainer damage)
     {
@@ -121,7 +97,7 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             return;
         if (!player.IsMine)
         {
-            blow = (damage.DamageDealerPosition, Engine.Clock.Time);
+            remote.Strike(damage.DamageDealerPosition);
             return;
         }
         var wasAlive = !player.IsDead() && !player.IsSpirit();
@@ -146,72 +122,30 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
 
     /// <summary>Puts the weapons into the avatar's hands and returns the previous ones to the pool.</summary>
     /// <param name="onHitEnemy">For the local player: called with each target that the right hand's weapon hits.</param>
-    public void PlaceWeaponToHand(IReadOnlyList<string> weaponEquipment, out PlayerWeapon? playerWeapon, Action<Hittable>? onHitEnemy)
-    {
-        playerWeapon = null;
-        poolManager.ReturnToPool(currentWeaponObject);
-        poolManager.ReturnToPool(currentShieldObject);
-        (currentWeaponObject, currentShieldObject) = (null, null);
-        if (weaponEquipment.Count > 3)
-            Engine.Log.Warning("More than 3 weapons equipped", this);
-        foreach (var tag in weaponEquipment)
-        {
-            if (!databaseManager.ContainsInfo(tag) || databaseManager.GetInfo(tag) is not WeaponInfo info)
-                continue;
-            var taken = Take(info);
-            if (info.GetSlotType() == EquipmentSlot.LeftHand)
-            {
-                currentShieldObject = taken;
-                continue;
-            }
-            taken?.Init(onHitEnemy);
-            currentWeaponObject = playerWeapon = taken;
-            weaponClips = info.Animations;
-            player.Animator.FadeTo(weaponClips, AvatarAnimation.ClipFade, restarts: false);
-            PlaceTrails(info);
-        }
-    }
+    public void PlaceWeaponToHand(IReadOnlyList<string> weaponEquipment, out PlayerWeapon? playerWeapon, Action<Hittable>? onHitEnemy) =>
+        playerWeapon = weapons.Replace(weaponEquipment, onHitEnemy);
 
-    public void PlaceObjectToHand(SceneObject held, EquipmentSlot hand)
-    {
-        var clothes = player.PlayerClothes;
-        held.SetParent(hand == EquipmentSlot.LeftHand ? clothes.LeftHand : clothes.RightHand, keepWorldPose: false);
-        PutAtOrigin(held);
-        // An object from the pool may still be hidden or have another material: take over both from its holder.
-        var body = SceneObject.Get<PuppetRenderer>()!;
-        foreach (var renderer in held.AllBelow<MeshRenderer>(inactiveToo: true))
-            (renderer.Material, renderer.Enabled, renderer.DissolvesAtEye) = (body.Material, body.Enabled, !player.IsMine);
-    }
+    public void PlaceObjectToHand(SceneObject held, EquipmentSlot hand) => weapons.Place(held, hand);
 
-    protected override void OnCreated() => (player, look) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<IFightLook>());
+    protected override void OnCreated()
+    {
+        (player, look) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<IFightLook>());
+        weapons = new(player);
+        remote = new(player, weapons, look);
+    }
 
     protected override void OnUpdate()
     {
         if (player.IsMine)
-        {
-            HoldWeapon();
-            return;
-        }
-        ShowBlow();
-        var strikes = Engine.Clock.Time - otherAvatarLastAttackTime <= TrailTime;
-        if (!strikes)
-            HideTrails();
-        attackLayerWeight = Maths.MoveTowards(attackLayerWeight, strikes ? 1 : 0, Engine.Clock.Delta * 8);
-        player.Animator.SetLayerWeight(AvatarAnimation.AttackLayer, attackLayerWeight);
+            weapons.RestoreClips();
+        else
+            remote.Update();
     }
 
-    protected override void OnDestroyed()
-    {
-        poolManager?.ReturnToPool(currentWeaponObject);
-        poolManager?.ReturnToPool(currentShieldObject);
-    }
+    protected override void OnDestroyed() => weapons.Return();
 
     [RemoteCall(SentBy.Owner)]
-    private void RPCPerformAttack(int rpcAttackHash, int comboNumber)
-    {
-        otherAvatarLastAttackTime = Engine.Clock.Time;
-        player.Animator.CrossFade(rpcAttackHash, 0.2f, AvatarAnimation.AttackLayer);
-    }
+    private void RPCPerformAttack(int rpcAttackHash, int comboNumber) => remote.Attack(rpcAttackHash);
 
     private void ShowState()
     {
@@ -235,18 +169,6 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             cameraManager.SetConfig(to);
     }
 
-    /// <summary>Gives the animator back the weapon's clips after an emote, gathering or sleep, which bring clips of their own.</summary>
-    private void HoldWeapon()
-    {
-        var animator = player.Animator;
-        if (animator.Clips != weaponClips
-            && !animator.IsFading()
-            && !animator.GetBool(AvatarAnimation.Collect)
-            && !animator.GetBool(AvatarAnimation.Sleep)
-            && animator.CurrentState().Tag is not (AvatarAnimation.CollectTag or AvatarAnimation.EmoteState or AvatarAnimation.SleepTag))
-            animator.FadeTo(weaponClips, AvatarAnimation.ClipFade, restarts: false);
-    }
-
     private void ShowWound(float amount, in DamageContainer damage)
     {
         look?.ShowHit(damage.DamageDealerPosition);
@@ -254,24 +176,6 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
             announcementsManager.ShowDamageAnnouncement(points.ToString(CultureInfo.InvariantCulture), damageColour,
                 cameraManager.WorldToScreenPoint(Transform.Position + Vector3.UnitY * NumberHeight),
                 isCritical: amount > player.PlayerHealth.GetMaxHealth() * HeavyWound);
-    }
-
-    /// <summary>
-    /// Shows what a blow has done to another player. Only his own game knows whether he has blocked it, and sends his pose and health.
-    /// </summary>
-    private void ShowBlow()
-    {
-        var (health, blocks) = (player.PlayerHealth.GetHealth(), player.Animator.GetBool(AvatarAnimation.Block));
-        var (isHurt, hasBlocked) = (health < shownHealth, blocks && !isBlocking);
-        (shownHealth, isBlocking) = (health, blocks);
-        // A blow may have no effect. If a meal wears off later and lowers the health, that must not look like the blow.
-        if (blow is not var (from, time) || Engine.Clock.Time - time > BlowSeconds || !(isHurt || hasBlocked))
-            return;
-        blow = null;
-        if (hasBlocked)
-            look?.ShowBlock(from);
-        if (isHurt)
-            look?.ShowHit(from);
     }
 
     private bool IsBlocked(Vector3 dealerPosition)
@@ -282,43 +186,5 @@ public sealed class AvatarCombat : Component, ISubBean, IRPCDamageReceiver
         return towards > playerStatsManager.GetStatValue(PlayerStatType.BlockSectorDotFactor)
             && player.PlayerStamina.GetStamina() > playerStatsManager.GetStatValue(PlayerStatType.BlockStaminaCost)
             && playerStatsManager.GetStatValue(PlayerStatType.BlockChance) > Random.Shared.NextSingle() * 100;
-    }
-
-    private PlayerWeapon? Take(WeaponInfo info)
-    {
-        if (!Engine.Templates.TryFind(info.Prefab, out var template))
-            return null;
-        var held = poolManager.GetFromPool(template);
-        PlaceObjectToHand(held, info.GetSlotType());
-        return held.Get<PlayerWeapon>();
-    }
-
-    private void PlaceTrails(WeaponInfo info)
-    {
-        string[] templates = [info.FirstAttackPS, info.SecondAttackPS, info.ThirdAttackPS];
-        for (var i = 0; i < trails.Length; i++)
-        {
-            poolManager.ReturnToPool(trails[i]);
-            trails[i] = null;
-            if (!Engine.Templates.TryFind(templates[i], out var template))
-                continue;
-            var trail = poolManager.GetFromPool(template);
-            trail.SetParent(SceneObject, keepWorldPose: false);
-            PutAtOrigin(trail);
-            trail.SetActive(false);
-            trails[i] = trail;
-        }
-    }
-
-    private void HideTrails()
-    {
-        foreach (var trail in trails)
-            trail?.SetActive(false);
-    }
-
-    private static void PutAtOrigin(SceneObject placed)
-    {
-        var transform = placed.Transform;
-        (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
     }
 }
