@@ -134,6 +134,8 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
     public void Take(string id, Action<bool> answer) =>
         Sync.ConcurrentChange([Sync.GetCache()[id]], [new Crate { id = id, isVoid = true }], answer);
 
+    protected override void OnDestroyed() => sync?.Stop();
+
     private void Note(string what)
     {
         Told.Add(what);

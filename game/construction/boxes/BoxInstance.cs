@@ -85,6 +85,8 @@ public sealed class BoxInstance : IHaveId<string>, ISyncEntity
 
     public bool IsPrefSave() => true;
 
+    public void Release() => gameObject = null;
+
     /// <summary>Where the box stands. Null for a tomb, which lies where its owner has died, however far away.</summary>
     public Vector3? BuiltAt => deleted || type is BoxType.None or BoxType.Tomb ? null : position;
 

@@ -286,14 +286,9 @@ public sealed class BoxManager
 
     protected override void OnDestroyed()
     {
-        if (boxSync is null || itemsSync is null)
-            return;
         openBoxes?.Stop();
-        Engine.Rooms.RemoveTarget(boxSync);
-        Engine.Rooms.RemoveTarget(itemsSync);
-        // Saved records outlive the scene, and must not keep its objects.
-        foreach (var box in boxSync.GetCache().Values.Concat(boxSync.GetLocalCache().Values))
-            box.gameObject = null;
+        boxSync?.Stop();
+        itemsSync?.Stop();
     }
 
     /// <summary>

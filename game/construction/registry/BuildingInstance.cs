@@ -87,6 +87,8 @@ public sealed class BuildingInstance : ISubBean, IPostInject, IHaveId<string>, I
 
     public bool IsPrefSave() => true;
 
+    public void Release() => gameObject = null;
+
     public Vector3? BuiltAt => IsGone ? null : state.position;
 
     public string? GetOwner() => owner;

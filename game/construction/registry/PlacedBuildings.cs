@@ -62,15 +62,7 @@ internal sealed class PlacedBuildings(
             out sync, context, this, RoomPropPrefix.Building, BuildingsStatePreferenceKey, BuildingsCloudKey);
     }
 
-    /// <summary>Saved records outlive the scene, and must not keep its objects.</summary>
-    public void End()
-    {
-        if (sync is null)
-            return;
-        engine.Rooms.RemoveTarget(sync);
-        foreach (var building in buildings.All)
-            building.gameObject = null;
-    }
+    public void End() => sync?.Stop();
 
     /// <summary>Called once a frame.</summary>
     public void Update()

@@ -52,6 +52,8 @@ public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInje
 
     public bool IsSound() => count is >= 0 and <= MaxCount && float.IsFinite(position.LengthSquared());
 
+    public void Release() => gameObject = null;
+
     public string GetId() => id;
 
     public void SetId(string id) => this.id = id;

@@ -249,15 +249,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         slowUpdate.ProceedOnFixedUpdate();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (lootSync is null)
-            return;
-        Engine.Rooms.RemoveTarget(lootSync);
-        // Saved records outlive the scene, and must not keep its objects.
-        foreach (var stack in lootSync.GetCache().Values)
-            stack.gameObject = null;
-    }
+    protected override void OnDestroyed() => lootSync?.Stop();
 
     /// <param name="slot">The preferred slot; replaced by a free one if it has no room.</param>
     private static int PlanFor(LootItem stack, ItemSlots plan, ref int slot)

@@ -32,7 +32,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
 
     public void Leave()
     {
-        GameEngine.Current.Rooms.RemoveTarget(sync);
+        sync.Stop();
         GameEngine.Current.Rooms.RemoveTarget(this);
     }
 

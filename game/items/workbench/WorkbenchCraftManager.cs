@@ -255,17 +255,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                 workbenchSync!.Update(next, false);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (workbenchSync is not null)
-        {
-            Engine.Rooms.RemoveTarget(workbenchSync);
-            workbenchSync.SaveRunning();
-            // Saved records outlive the scene, and must not keep its objects.
-            foreach (var bench in workbenchSync.GetCache().Values)
-                bench.gameObject = null;
-        }
-    }
+    protected override void OnDestroyed() => workbenchSync?.Stop();
 
     private bool TakeComponents(string schemeName, int amount)
     {

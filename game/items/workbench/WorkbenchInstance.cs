@@ -60,6 +60,8 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
 
     public bool RunsOn() => craftQueue.Count > 0;
 
+    public void Release() => gameObject = null;
+
     /// <summary>Index of the first unfinished batch, or -1.</summary>
     public int GetFirstCraftableItemIdx() => craftQueue.FindIndex(item => !item.completed);
 

@@ -187,11 +187,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             CheckQuestsToComplete(QuestType.Daily, typeof(BaseEvent), new PlayerDistanceEvenParameters(distance));
     }
 
-    protected override void OnDestroyed()
-    {
-        if (cooperativeQuestSync is not null)
-            Engine.Rooms.RemoveTarget(cooperativeQuestSync);
-    }
+    protected override void OnDestroyed() => cooperativeQuestSync?.Stop();
 
     /// <summary>
     /// Teaches everything that the player has learned from quests. Only a damaged save lacks any of it, and no quest would teach it a second

@@ -26,4 +26,9 @@ public interface ISyncEntity
     /// to text again for every save.
     /// </summary>
     bool RunsOn() => false;
+
+    /// <summary>Lets go of the object that shows the record. Saved records outlive the scene, and must not keep its objects.</summary>
+    void Release()
+    {
+    }
 }

@@ -17,13 +17,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     /// <summary>
     /// The most characters that an id can have. The room refuses much longer keys, with everything that is written together with them.
     /// </summary>
-    private const int LongestId = 80;
-
-    /// <summary>How far from the middle of the world a guest can build, in metres. Others can still walk there in an hour.</summary>
-    private const float FarthestBuilt = 20_000;
-
-    /// <summary>How high or deep a guest can build, in metres. What hangs in the air or is buried comes to the ground from there.</summary>
-    private const float HighestBuilt = 900;
+    internal const int LongestId = 80;
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
@@ -33,9 +27,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     private readonly Dictionary<string, T> syncCache = [];
     private readonly Dictionary<string, T> localCache = [];
 
-    /// <summary>The records as last reported to the owner, and the ids of those with changes that were not reported yet.</summary>
-    private readonly Dictionary<string, T> told = [];
-    private readonly HashSet<string> untold = [];
+    /// <summary>The records with changes that the owner has not been told of yet, as he knows them. Null for new ones.</summary>
+    private readonly Dictionary<string, T?> untold = [];
 
     /// <summary>Ids of the saved records that the owner knows before the room has confirmed them.</summary>
     private readonly HashSet<string> unconfirmed = [];
@@ -43,6 +36,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     private readonly IRoomPropertiesSynchronizer<T> synchronizer;
     private readonly string propertyPrefix;
     private readonly string? preferencePrefix, cloudPrefix;
+    private readonly GuestLimits<T> limits;
     private readonly IRoomsClient rooms = GameEngine.Current.Rooms;
     private SavedCollection<T> saved = null!;
     private HostRequests requests = null!;
@@ -52,12 +46,13 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
 
     private RoomPropertiesMultySync(
         IRoomPropertiesSynchronizer<T> synchronizer, string propertyPrefix, string? preferencePrefix, string? cloudPrefix) =>
-        (this.synchronizer, this.propertyPrefix, this.preferencePrefix, this.cloudPrefix) =
-        (synchronizer, propertyPrefix, preferencePrefix, cloudPrefix);
+        (this.synchronizer, this.propertyPrefix, this.preferencePrefix, this.cloudPrefix, limits) =
+        (synchronizer, propertyPrefix, preferencePrefix, cloudPrefix, new(localCache, synchronizer));
 
     /// <summary>
     /// Creates a collection, stores it in the owner's field, and starts it. Called in the owner's start hook. The owner's first callbacks
-    /// run inside this call and can use the field already, which is why this is the only way to create a collection.
+    /// run inside this call and can use the field already, which is why this is the only way to create a collection. Call
+    /// <see cref="Stop"/> when the owner is destroyed.
     /// </summary>
     /// <param name="field">The owner's field for the collection.</param>
     /// <param name="preferencePrefix">Key of the copy that every client saves; null to save none.</param>
@@ -124,16 +119,6 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
     public void RemoveAll(IEnumerable<string> ids, bool safe) => SetAllOrRemove(ids.ToDictionary(id => id, T? (_) => null), safe);
 
     /// <summary>
-    /// Saves the present state of the records that change by themselves, see <see cref="ISyncEntity.RunsOn"/>. Does nothing in the worlds
-    /// of others, or if this one could not be loaded.
-    /// </summary>
-    public void SaveRunning()
-    {
-        if (isHosted && localCache.Values.Any(element => element.RunsOn()))
-            saved.Save(asHost: true);
-    }
-
-    /// <summary>
     /// Asks the host for a change that other players may want too. It is made only if the host still has the expected records. In the
     /// player's own world, the answer comes inside this call. A player who leaves before the answer gets only what belongs to the
     /// hand-over.
@@ -151,13 +136,17 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         SetAllOrRemove(changes, false);
     }
 
-    public void OnEvent(RoomEvent raised)
+    /// <summary>Ends the collection, and saves the present state of the records that change by themselves.</summary>
+    public void Stop()
     {
-        if (synchronizer.IsAlive())
-            requests.OnEvent(raised);
-        else
-            rooms.RemoveTarget(this);
+        rooms.RemoveTarget(this);
+        if (isHosted && localCache.Values.Any(element => element.RunsOn()))
+            saved.Save(asHost: true);
+        foreach (var element in localCache.Values.Concat(syncCache.Values))
+            element.Release();
     }
+
+    public void OnEvent(RoomEvent raised) => requests.OnEvent(raised);
 
     /// <summary>Asks the host to change records that others have written. The owner checks this like any other request.</summary>
     private void AskToWrite(IEnumerable<KeyValuePair<string, T?>> values)
@@ -173,39 +162,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
 
     private bool Decide(RoomPlayer asker, object?[] request) =>
         request is [var expected, var requested, string[] removed]
-        && (asker.IsLocal || (IsSensible(asker, expected as T[] ?? [], requested as T[] ?? [], removed)
-            && Array.TrueForAll(requested as T[] ?? [], IsWithinReach)))
+        && (asker.IsLocal || limits.Allow(asker, expected as T[] ?? [], requested as T[] ?? [], removed))
         && Decide(asker, expected as T[], requested as T[], removed);
-
-    /// <summary>
-    /// Checks what the owner can't: that the request is not too large, and changes no existing records but the expected ones. The owner
-    /// checks those.
-    /// </summary>
-    private bool IsSensible(RoomPlayer asker, T[] expected, T[] requested, string[] removed)
-    {
-        if (Math.Max(expected.Length, requested.Length + removed.Length) > MostRequested || !IsWhole(expected) || !IsWhole(requested))
-            return false;
-        var changed = requested.Select(element => element.GetId()).Concat(removed).ToArray();
-        return changed.Distinct().Count() == changed.Length && changed.All(id => id is { Length: <= LongestId })
-            && changed.Except(expected.Select(element => element.GetId())).All(id => !localCache.ContainsKey(id))
-            && changed.All(id => !localCache.TryGetValue(id, out var held) || synchronizer.MayChange(asker, held))
-            && Array.TrueForAll(requested, element => synchronizer.MayChange(asker, element));
-    }
-
-    /// <summary>
-    /// Whether a guest can build there, or leaves the thing in its place. If a boundary post stood where nobody can go, nobody could take
-    /// it down and found a village again. The guest's own place doesn't count, as a tampered game can tell any.
-    /// </summary>
-    private bool IsWithinReach(T element) => element.BuiltAt is not { } place
-        || (Maths.Flat(place).Length() < FarthestBuilt && MathF.Abs(place.Y) < HighestBuilt)
-        || localCache.GetValueOrDefault(element.GetId())?.BuiltAt == place;
-
-    /// <summary>
-    /// Whether a guest has put up something in the host's world without a request. Only a tampered game does that, and could fill the
-    /// village's places for chests.
-    /// </summary>
-    private bool IsUnasked(string id, T? value) => value?.BuiltAt is not null && localCache.GetValueOrDefault(id)?.BuiltAt is null
-        && !rooms.IsOwnWritePending(propertyPrefix + id);
 
     /// <summary>
     /// Decides about a request. The asker gets an answer even if the owner throws: a refusal if that happens in the check, otherwise a yes,
@@ -226,10 +184,6 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         return true;
     }
 
-    /// <summary>Whether all records exist, have an id and hold possible values, so that owners can rely on it.</summary>
-    private static bool IsWhole(T[]? elements) =>
-        elements is null || Array.TrueForAll(elements, element => element?.GetId() is not null && element.IsSound());
-
     private void RoomPropertiesUpdateEvent(OnRoomPropertiesUpdateEventParameters parameters) => Receive(parameters.properties);
 
     /// <summary>
@@ -243,10 +197,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         if (rooms.OfflineMode)
             return;
         foreach (var (id, value) in world)
-        {
-            Put(syncCache, id, value);
-            untold.Add(id);
-        }
+            Confirm(id, value);
         unconfirmed.UnionWith(world.Keys);
         foreach (var id in world.Keys)
             Tell(id);
@@ -265,7 +216,9 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
                 // The owner was told of the player's saved world when it was opened.
                 && !unconfirmed.Remove(id))
                 changed.Add((id, (T?)value));
-        if (isHosted && changed.FindAll(change => IsUnasked(change.Id, change.Value)) is { Count: > 0 } unasked)
+        // Only a tampered game puts something up in the host's world without a request, and could fill the village's places for chests.
+        if (isHosted && changed.FindAll(change => limits.PutsUp(change.Id, change.Value)
+            && !rooms.IsOwnWritePending(propertyPrefix + change.Id)) is { Count: > 0 } unasked)
         {
             changed.RemoveAll(unasked.Contains);
             RemoveAll(unasked.Select(change => change.Id), false);
@@ -276,8 +229,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         foreach (var (id, value) in changed)
         {
             Inject(value);
-            Put(syncCache, id, value);
-            untold.Add(id);
+            Confirm(id, value);
             // If the host has written the record meanwhile, that newer value is saved already.
             if (!isHosted || !rooms.IsOwnWritePending(propertyPrefix + id))
                 saved.Put(id, value);
@@ -287,12 +239,17 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
             Tell(id);
     }
 
+    private void Confirm(string id, T? value)
+    {
+        untold.TryAdd(id, syncCache.GetValueOrDefault(id));
+        Put(syncCache, id, value);
+    }
+
     private void Tell(string id)
     {
-        if (!untold.Remove(id))
+        if (!untold.Remove(id, out var old))
             return;
-        var (old, value) = (told.GetValueOrDefault(id), syncCache.GetValueOrDefault(id));
-        Put(told, id, value);
+        var value = syncCache.GetValueOrDefault(id);
         // If this client has written the record meanwhile, it goes on using that newer value.
         if (!rooms.IsOwnWritePending(propertyPrefix + id))
             Put(localCache, id, value);

@@ -24,9 +24,9 @@ internal sealed class FogOfWar(float tileSize, int cellsAlong, float range) : IR
     public void Start(SceneContext context) => RoomPropertiesMultySync<FogOfWarSync>.Start(
         out cells, context, this, RoomPropPrefix.FogOfWar, MapManager.FogOfWarPreferenceKey, MapManager.FogOfWarCloudKey);
 
-    public void Leave(IRoomsClient rooms)
+    public void Leave()
     {
-        rooms.RemoveTarget(cells);
+        cells.Stop();
         Explored.Dispose();
     }
 

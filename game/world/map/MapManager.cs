@@ -314,9 +314,9 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         if (marks is null)
             return;
-        fog.Leave(Engine.Rooms);
-        colors.Leave(Engine.Rooms);
-        Engine.Rooms.RemoveTarget(marks);
+        fog.Leave();
+        colors.Leave();
+        marks.Stop();
     }
 
     private void Show(MapMark mark)

@@ -12,7 +12,7 @@ internal sealed class PlayerColors(Action changed) : IRoomPropertiesSynchronizer
     public void Start(SceneContext context) => RoomPropertiesMultySync<MapPlayerColor>.Start(
         out players, context, this, RoomPropPrefix.PlayerColor, MapManager.MapPlayerColorKey, null);
 
-    public void Leave(IRoomsClient rooms) => rooms.RemoveTarget(players);
+    public void Leave() => players.Stop();
 
     public MarkType Of(Guid player) => players.GetCache().GetValueOrDefault(player.ToString())?.markType ?? MarkType.None;
 

@@ -80,11 +80,7 @@ public sealed class TrashObjectManager : Component, ITrashObjectManager, IPostRe
 
     protected override void OnPhysicsStep() => offers.Refresh(coordTrashObj);
 
-    protected override void OnDestroyed()
-    {
-        if (trashObjSync is not null)
-            Engine.Rooms.RemoveTarget(trashObjSync);
-    }
+    protected override void OnDestroyed() => trashObjSync?.Stop();
 
     private void OnTile(TileEventData tile)
     {

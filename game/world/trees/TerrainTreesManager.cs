@@ -135,11 +135,7 @@ public sealed class TerrainTreesManager : Component, ITerrainTreesManager, IPost
             awayTreeEventController!.RaiseEvent<TerrainAwayTreeEvent>(new(awayTrees.Dequeue()));
     }
 
-    protected override void OnDestroyed()
-    {
-        if (treesSync is not null)
-            Engine.Rooms.RemoveTarget(treesSync);
-    }
+    protected override void OnDestroyed() => treesSync?.Stop();
 
     private void Handle(TileEventData tileEvent)
     {

@@ -30,7 +30,7 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
     public void PostInject() =>
         RoomPropertiesMultySync<MobSpawnerStateValue>.Start(out spawnersSync, context, service, RoomPropPrefix.MobSpawner, null, null);
 
-    public void Leave() => rooms.RemoveTarget(spawnersSync);
+    public void Leave() => spawnersSync.Stop();
 
     public void Request(int spawnerHash) => spawnersSync.ConcurrentChange(
         [MobSpawnerStateValue.None(spawnerHash)], [MobSpawnerStateValue.Of(spawnerHash, playersIdManager.GetLocalPlayerId())], null);
