@@ -76,7 +76,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     private string BuildingName => anchoredBuilding?.BuildingName ?? "";
 
     /// <summary>Whether the local player can use the bed. Dead players can't, and spirits come back to life elsewhere.</summary>
-    private bool CanInteract => playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit();
+    private bool CanInteract => playerManager.GetLocalPlayer() is { IsLiving: true };
 
     private bool IsMine => occupant == Engine.Rooms.LocalPlayer.ActorNumber;
 

@@ -35,7 +35,7 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     public bool ShowLockedSchemes { get; set; }
 
     /// <summary>Whether the player is dead or walks among the spirits, and so can neither build nor take anything down.</summary>
-    public bool IsAmongSpirits => playerManager.GetLocalPlayer() is { } player && (player.IsDead() || player.IsSpirit());
+    public bool IsAmongSpirits => playerManager.GetLocalPlayer() is { IsLiving: false };
 
     public void PostResolved()
     {

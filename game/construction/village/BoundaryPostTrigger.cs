@@ -200,7 +200,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
         }
         var isNear = Vector3.Distance(player.Position, Transform.Position) < InteractRadius;
         // Dead players and spirits can't build.
-        var canUse = isNear && playerManager.GetLocalPlayer() is { } me && !me.IsDead() && !me.IsSpirit();
+        var canUse = isNear && playerManager.GetLocalPlayer() is { IsLiving: true };
         if (canUse == interactionStarted || interactOptions.Count == 0)
             return;
         if (!canUse)

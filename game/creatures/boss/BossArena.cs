@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
@@ -109,8 +108,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     {
         if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || Boss is not null)
             return;
-        var caller = playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender));
-        if (IsLiving(caller) && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
+        if (playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender)) is { IsLiving: true } caller
+            && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
             bossManager.SpawnWorldBoss(BossName, BossSpawnPoint.Transform.Position, raised.Sender);
     }
 
@@ -134,7 +133,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     internal void Report(Collider other, bool isInside)
     {
-        if (isInside && IsLiving(playerManager.GetLocalPlayer()))
+        if (isInside && playerManager.GetLocalPlayer() is { IsLiving: true })
             interactObject?.OnTriggerStay(other);
         else
             interactObject?.OnTriggerExit(other);
@@ -166,11 +165,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     }
 
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
-    private static bool IsLiving([NotNullWhen(true)] NetworkPlayer? player) => player is not null && !player.IsDead() && !player.IsSpirit();
-
     private bool CanCall()
     {
-        if (Boss is not null || !IsLiving(playerManager.GetLocalPlayer()))
+        if (Boss is not null || playerManager.GetLocalPlayer() is not { IsLiving: true })
             return false;
         // Asked in every physics step: a loop by index allocates nothing.
         for (var i = 0; i < ItemsNeeded.Count; i++)

@@ -259,7 +259,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     }
 
     /// <summary>Whether a player is alive and hasn't left the place of the fight.</summary>
-    private bool IsEnemy(NetworkPlayer player) => !player.IsDead() && !player.IsSpirit()
+    private bool IsEnemy(NetworkPlayer player) => player.IsLiving
         && Vector3.Distance(player.Transform.Position, ArenaInstance?.Transform.Position ?? Transform.Position) < bossInfo.GetEvadeRadius();
 
     [RemoteCall(SentBy.Owner)]

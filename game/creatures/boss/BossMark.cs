@@ -26,7 +26,7 @@ public sealed class BossMark : Component, ISubBean
     protected override void OnUpdate()
     {
         var breast = Transform.Position + Vector3.UnitY * (boss.HeadHeight / 2);
-        if (boss.IsInSight && playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
+        if (boss.IsInSight && playerManager.GetLocalPlayer() is { IsLiving: true } player
             && Vector3.Distance(player.Transform.Position, Transform.Position) < MarkDistance && !cameraManager.IsInCameraFrustrum(breast))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)boss.NetworkObject.Id | int.MinValue, breast);
     }

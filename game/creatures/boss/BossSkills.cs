@@ -99,7 +99,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
     {
         inside.Clear();
         foreach (var player in playersIdManager.GetAllPlayerInstances())
-            if (!player.IsDead() && !player.IsSpirit()
+            if (player.IsLiving
                 && IsInside(
                     player.Transform.Position - boss.Position, boss.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle()))
                 inside.Add(player);

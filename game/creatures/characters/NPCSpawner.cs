@@ -52,7 +52,7 @@ public sealed class NPCSpawner : Component, ISubBean
 
     private bool IsSeenFrom(NetworkPlayer? player) => WorldLayer switch
     {
-        NPCWorldLayer.YavOnly => player is not null && !player.IsSpirit() && !player.IsDead(),
+        NPCWorldLayer.YavOnly => player is { IsLiving: true },
         NPCWorldLayer.NavOnly => player?.IsSpirit() == true,
         _ => true,
     };

@@ -65,7 +65,7 @@ public sealed class GroundMob : MobBase
         var players = PlayersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
         {
-            if (players[i].IsDead() || players[i].IsSpirit())
+            if (!players[i].IsLiving)
                 continue;
             var way = players[i].Transform.Position - Transform.Position;
             if (way.LengthSquared() < ActivateDistance * ActivateDistance

@@ -34,7 +34,7 @@ public sealed class HunterMark : Component, ISubBean
 
     protected override void OnUpdate()
     {
-        if (mob.IsDead() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit())
+        if (mob.IsDead() || playerManager.GetLocalPlayer() is not { IsLiving: true } player)
             return;
         if (IsHunting(player.Transform.Position - Transform.Position))
             lastHuntTime = Engine.Clock.Time;

@@ -129,7 +129,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         slowUpdateProc.ProceedOnFixedUpdate();
         if (!networkObject.IsMine || playerManager.GetLocalPlayer() is not { } owner)
             return;
-        if (owner.IsDead() || owner.IsSpirit())
+        if (!owner.IsLiving)
             ChangeState(PetState.Crying);
         else if (playerManager.IsInAttack())
             ChangeState(PetState.Aggressive);

@@ -101,7 +101,7 @@ public sealed class PetsManager : Component, IPetsManager
 
     private void ComeBack()
     {
-        if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
+        if (playerManager.GetLocalPlayer() is not { IsLiving: true } player
             || !terrainManager.IsMainTile(player.Transform.Position) || FindPlace() is not { } place)
             return;
         Put(awaited!, place);

@@ -85,6 +85,9 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     /// <summary>Marks where a pet stands while the player strokes it.</summary>
     public SceneObject? PetInteractPivot { get; set; }
 
+    /// <summary>Whether the player is neither dead nor a spirit.</summary>
+    public bool IsLiving => !life.IsDead && !life.IsSpirit;
+
     public bool IsDead() => life.IsDead;
 
     /// <summary>Whether the player is fighting or still has his weapon raised after a fight.</summary>
@@ -104,13 +107,13 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public void ApplyEffect(string effectName)
     {
-        if (!IsDead() && !IsSpirit())
+        if (IsLiving)
             NetworkObject.Call(nameof(RPCApplyEffect), Receivers.All, effectName);
     }
 
     public void ApplyHealing(float amount)
     {
-        if (!IsDead() && !IsSpirit())
+        if (IsLiving)
             PlayerHealth.ChangeHealth(amount);
     }
 

@@ -84,7 +84,7 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
 
     public void ApplyDamage(DamageContainer damage)
     {
-        if (player.IsDead() || player.IsSpirit())
+        if (!player.IsLiving)
             return;
         player.NetworkObject.Call(nameof(RPCApplyDamage), Receivers.All, damage);
         player.LastDamageTime = Engine.Clock.Time;
@@ -100,7 +100,7 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
             remote.Strike(damage.DamageDealerPosition);
             return;
         }
-        var wasAlive = !player.IsDead() && !player.IsSpirit();
+        var wasAlive = player.IsLiving;
         var amount = Math.Max(damage.DamageAmount, 0);
         if (IsBlocked(damage.DamageDealerPosition))
         {

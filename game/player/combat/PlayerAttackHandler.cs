@@ -168,7 +168,7 @@ public sealed class PlayerAttackHandler(
         if (IsInReach(currentTarget))
             return;
         currentTarget = null;
-        if (player.IsSpirit() || player.IsDead())
+        if (!player.IsLiving)
             return;
         foreach (var holder in hittableHolders)
             if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))

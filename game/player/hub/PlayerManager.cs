@@ -374,7 +374,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     /// <summary>Called when the local player's weapon hits a target.</summary>
     private void OnHitEnemy(Hittable target)
     {
-        if (!localPlayer.IsAlive() || localPlayer.IsDead() || localPlayer.IsSpirit() || dresser.CurrentWeapon is not { } weapon)
+        if (!localPlayer.IsAlive() || !localPlayer.IsLiving || dresser.CurrentWeapon is not { } weapon)
             return;
         var damage = weapon.GetDamage() + (weapon.Range > 0 ? localPlayer.SceneObject.Get<Archery>()!.ArrowDamage : 0);
         var critical = playerStatsManager.GetStatValue(PlayerStatType.CritChance) > Random.Shared.NextSingle();

@@ -80,8 +80,7 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
 
     protected override void OnUpdate()
     {
-        var player = playerManager.GetLocalPlayer();
-        if (!player.IsAlive() || player.IsDead() || player.IsSpirit())
+        if (playerManager.GetLocalPlayer() is not { IsLiving: true })
             return;
         ChangeWarmness(environmentColdnessLevel - playerStatsManager.GetStatValue(PlayerStatType.ColdnessResist), Engine.Clock.Delta);
         warmnessAutoSaveProc.ProceedOnFixedUpdate();

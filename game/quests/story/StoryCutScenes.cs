@@ -63,7 +63,7 @@ public sealed class StoryCutScenes : Component, IBean
         // Dead players have beaten him too, and may leave before they come back to life.
         if (vizuv?.IsDead() == true && !mainQuestManager.IsVizuvBeaten())
             mainQuestManager.OnVizuvBeaten();
-        if (loadingUIController.IsOpen() || playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
+        if (loadingUIController.IsOpen() || playerManager.GetLocalPlayer() is not { IsLiving: true } player
             || cutScenesManager.IsCutScenePlaying())
             return;
         if (IsNear(mainQuestManager.GetTemplePosition(), TempleSight) && !preferenceManager.LoadValue(TempleSeenKey, false))

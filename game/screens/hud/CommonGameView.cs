@@ -261,7 +261,7 @@ public sealed class CommonGameView : BaseView, ICommonGameView, IBackButtonListe
         if (!Parts.ResurrectButton.ActiveSelf)
             return;
         tombCheckProc.ProceedOnFixedUpdate();
-        if (playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit())
+        if (playerManager.GetLocalPlayer() is { IsLiving: true })
             Parts.ResurrectButton.SetActive(false);
     }
 

@@ -85,7 +85,7 @@ internal sealed class AttackReplay(MobBase mob) : ISubBean
             (damageStarted, damageStartTime) = (true, now);
         damagePerformed = now - damageStartTime >= action.HitLength;
         var weapon = mob.WeaponPlaceholder.Transform;
-        if (playerManager.GetLocalPlayer() is not { } player || player.IsDead() || player.IsSpirit()
+        if (playerManager.GetLocalPlayer() is not { IsLiving: true } player
             || mob.Engine.Physics.OverlapBox(weapon.Position, action.DamageBoxExtends, weapon.Rotation, hitTargets) == 0
             || !hitTargets.Exists(collider => collider.SceneObject == player.SceneObject)
             || Cover.IsBetween(mob.Engine, mob.Transform.Position, player.Transform.Position))

@@ -28,7 +28,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
         var nearest = radius * radius;
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
-            if (!players[i].IsDead() && !players[i].IsSpirit()
+            if (players[i].IsLiving
                 && Vector3.DistanceSquared(players[i].Transform.Position, Mob.Transform.Position) is var distance && distance < nearest)
                 (Target, nearest) = (players[i].Transform, distance);
         return Target is not null;

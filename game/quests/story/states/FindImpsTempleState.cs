@@ -44,7 +44,7 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
 
     public override void PerformUpdate()
     {
-        var isThere = playerManager.GetLocalPlayer() is { } player && !player.IsDead() && !player.IsSpirit()
+        var isThere = playerManager.GetLocalPlayer() is { IsLiving: true }
             && Vector3.DistanceSquared(playerManager.GetLocalPlayerPosition(), mainQuestManager.GetTemplePosition())
                 < info.InteractDistance * info.InteractDistance;
         var seconds = GameEngine.Current.Clock.UnscaledDelta;

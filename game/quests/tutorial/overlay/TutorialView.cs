@@ -142,9 +142,7 @@ public sealed class TutorialView : Component, ITutorialView
     private void Place()
     {
         // Sleepers who walk through the spirit world are spirits, too.
-        var isAlive = playerManager.GetLocalPlayer() is not { } player
-            || sleepManager.IsNavWalking()
-            || !(player.IsDead() || player.IsSpirit());
+        var isAlive = playerManager.GetLocalPlayer() is not { IsLiving: false } || sleepManager.IsNavWalking();
         var shown = isPointing && isAlive ? pointer : null;
         Parts.Bubble.SceneObject.SetActive(isDescribed && isAlive && (shown is not { IsInWorld: true } || IsWorldSeen()));
         Parts.Place(shown, target.IsAlive() ? target : null);
