@@ -127,9 +127,9 @@ public sealed class UserInterface : EngineModule
     /// <summary>Closes the open list and ends typing, unless the player has pressed the list or the field.</summary>
     internal void LeaveWhatIsNotPressed(SceneObject? pressed)
     {
-        if (opened is { } now && !IsWithin(pressed, now.Owner) && !IsWithin(pressed, now.List))
+        if (opened is { } now && pressed?.IsWithin(now.Owner) != true && pressed?.IsWithin(now.List) != true)
             CloseOpened();
-        if (focusedField is not null && !IsWithin(pressed, focusedField.SceneObject))
+        if (focusedField is not null && pressed?.IsWithin(focusedField.SceneObject) != true)
             FocusedField = null;
     }
 
@@ -149,14 +149,6 @@ public sealed class UserInterface : EngineModule
     {
         canvases.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.SceneOrder.CompareTo(b.SceneOrder));
         Redraw();
-    }
-
-    private static bool IsWithin(SceneObject? element, SceneObject around)
-    {
-        for (; element is not null; element = element.Parent)
-            if (element == around)
-                return true;
-        return false;
     }
 
     private void CloseOpened()

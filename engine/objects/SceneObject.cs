@@ -123,6 +123,15 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>Whether this is the given object, or anywhere below it.</summary>
+    public bool IsWithin(SceneObject? whole)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == whole)
+                return true;
+        return false;
+    }
+
     /// <summary>Returns the first component of this class or interface on the object or its nearest parent that has one, or null.</summary>
     public T? GetAbove<T>() where T : class
     {
@@ -369,9 +378,8 @@ public sealed class SceneObject
     {
         if (parent == Parent || IsGone || parent is { IsGone: true })
             return;
-        for (var at = parent; at is not null; at = at.Parent)
-            if (at == this)
-                throw new ArgumentException($"'{Name}' can't be put below its own child '{parent!.Name}'.", nameof(parent));
+        if (parent?.IsWithin(this) == true)
+            throw new ArgumentException($"'{Name}' can't be put below its own child '{parent.Name}'.", nameof(parent));
         var above = Parent?.Transform.Scale ?? Vector3.One;
         var scene = parent is null ? Scene : parent.Scene;
         heldBy?.KeepHeld(this);

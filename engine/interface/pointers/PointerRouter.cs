@@ -162,20 +162,12 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     /// <summary>Calls the handlers of all elements that the pointer has left, innermost first, then of those that it has entered.</summary>
     private void TellOfMove(Pointer pointer, SceneObject? before, SceneObject? element)
     {
-        for (var left = before; left.IsAlive() && !IsAbove(left, element); left = left.Parent)
+        for (var left = before; left.IsAlive() && element?.IsWithin(left) != true; left = left.Parent)
             foreach (var handler in Handlers<IPointerOver>(left))
                 Tell(handler, () => handler.OnPointerExit(pointer));
-        for (var entered = element; entered is not null && !IsAbove(entered, before); entered = entered.Parent)
+        for (var entered = element; entered is not null && before?.IsWithin(entered) != true; entered = entered.Parent)
             foreach (var handler in Handlers<IPointerOver>(entered))
                 Tell(handler, () => handler.OnPointerEnter(pointer));
-    }
-
-    private static bool IsAbove(SceneObject above, SceneObject? element)
-    {
-        for (; element is not null; element = element.Parent)
-            if (element == above)
-                return true;
-        return false;
     }
 
     private static SceneObject? FindAbove<T>(SceneObject? element) where T : class

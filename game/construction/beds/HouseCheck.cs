@@ -29,14 +29,7 @@ public static class HouseCheck
         {
             physics.RaycastAll(place.Transform.Position, way, hits, distance, walls, triggers: true);
             return hits.Exists(hit =>
-                (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == Doorway) && !IsPartOf(hit.Collider.SceneObject, place));
+                (!hit.Collider.IsTrigger || hit.Collider.SceneObject.Tag == Doorway) && !hit.Collider.SceneObject.IsWithin(place));
         }
-    }
-
-    public static bool IsPartOf(SceneObject? part, SceneObject whole)
-    {
-        while (part is not null && part != whole)
-            part = part.Parent;
-        return part == whole;
     }
 }

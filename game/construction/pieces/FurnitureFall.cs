@@ -126,7 +126,7 @@ public sealed class FurnitureFall : Component, ISubBean
     {
         Engine.Module<Physics>().RaycastAll(from, way, hits, distance, layers);
         foreach (var hit in hits)
-            if (!HouseCheck.IsPartOf(hit.Collider.SceneObject, SceneObject))
+            if (!hit.Collider.SceneObject.IsWithin(SceneObject))
                 return hit.Point;
         return null;
     }

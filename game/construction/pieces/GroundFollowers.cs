@@ -83,8 +83,7 @@ internal sealed class GroundFollowers : ISubBean
         engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * GroundTolerance, -Vector3.UnitY, hits, 3 * GroundTolerance,
             engine.Layers.Mask(GameLayers.Building));
         foreach (var hit in hits)
-            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance
-                && (thing is null || !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing)))
+            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance && !hit.Collider.SceneObject.IsWithin(thing))
                 return false;
         return true;
     }

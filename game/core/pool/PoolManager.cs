@@ -74,7 +74,8 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
     public bool ReturnToPool(SceneObject? pooled)
     {
         if (pooled is null || !itemsInUse.TryGetValue(pooled, out var use))
-            return IsParked(pooled);
+            // An object that lies in its pool already counts as returned.
+            return pooled?.IsWithin(SceneObject) == true;
         if (use.IsReturning)
             return true;
         use.IsReturning = true;
@@ -150,14 +151,6 @@ public sealed class PoolManager : Component, IPoolManager, IPostResolved
     {
         itemsInUse.Remove(pooled);
         use.Pool.ItemsInUse--;
-    }
-
-    private bool IsParked(SceneObject? pooled)
-    {
-        for (var at = pooled; at is not null; at = at.Parent)
-            if (at == SceneObject)
-                return true;
-        return false;
     }
 
     /// <summary>One use of an object, from taking it until its return.</summary>

@@ -83,6 +83,6 @@ internal sealed class NPCTalk(
     {
         var (from, to) = (playerManager.GetLocalPlayerPosition(), thing.Transform.Position);
         return figure.Engine.Physics.Raycast(from + EarHeight * Vector3.UnitY, to - from, out var hit, Vector3.Distance(from, to),
-            figure.Engine.Layers.Mask(GameLayers.Building)) && !HouseCheck.IsPartOf(hit.Collider.SceneObject, thing);
+            figure.Engine.Layers.Mask(GameLayers.Building)) && !hit.Collider.SceneObject.IsWithin(thing);
     }
 }

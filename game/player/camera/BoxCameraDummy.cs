@@ -114,19 +114,11 @@ public sealed class BoxCameraDummy : Component, ICameraDummy
             return false;
         Engine.Physics.RaycastAll(start, Vector3.Normalize(way), hits, way.Length(), LayerMask);
         foreach (var hit in hits)
-            if (!IsBelow(hit.Collider.SceneObject, followTransform))
+            if (!hit.Collider.SceneObject.IsWithin(followTransform?.SceneObject))
             {
                 nearest = hit;
                 return true;
             }
-        return false;
-    }
-
-    private static bool IsBelow(SceneObject tested, Transform? above)
-    {
-        for (SceneObject? at = tested; at is not null; at = at.Parent)
-            if (at.Transform == above)
-                return true;
         return false;
     }
 }
