@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
@@ -47,7 +46,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private ReasonLine reason = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
-    private RemovalMarks removalMarks = null!;
     private BuildingPreview? temporaryBuilding;
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
@@ -57,7 +55,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private string? refusal;
     private float rotationMod;
     private bool isBoundaryPostMovement;
-    private bool isPreviewBlinking;
 
     /// <summary>The building that the player continues with after he has taken a piece down.</summary>
     private IBuildingInfo? laidAside;
@@ -84,10 +81,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void PostResolved()
     {
         base.PostResolved();
-        (placing, marks, removalMarks) = (new(Engine), new(buildingManager), new(solver));
+        (placing, marks) = (new(Engine), new(buildingManager));
         (reason, builderAim) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderAim()));
         clicks = new(builderAim, BuildRaycastDistance);
-        (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal()));
+        (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
@@ -115,8 +112,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void Open()
     {
         base.Open();
-        // Closing the screen has stopped its routines, so that none will reset these.
-        (rotationMod, isBoundaryPostMovement, isPreviewBlinking) = (0, false, false);
+        (rotationMod, isBoundaryPostMovement) = (0, false);
         reason.Clear();
         clicks.NoteChange();
         cameraManager.SetClearView(true);
@@ -127,7 +123,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (!IsActive())
             return;
         RemovePreview();
-        removalMarks.Show(null);
+        removal.Unmark();
         (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
         controller.OnBuildApplyScreenClosed();
         cameraManager.SetClearView(false);
@@ -206,8 +202,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         var facts = check.Of(preview, info, targetAnchoredBuilding, placing, isBoundaryPostMovement);
         refusal = PlacementRules.Refusal(facts);
-        if (!isPreviewBlinking)
-            preview.Tint(refusal is null ? facts.Stability : 0);
+        preview.Tint(refusal is null ? facts.Stability : 0);
         reason.Show(refusal);
     }
 
@@ -230,8 +225,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (refusal is not null)
         {
             Refused?.Invoke();
-            if (!isPreviewBlinking)
-                StartRoutine(Blink(preview));
+            preview.Refuse();
             return;
         }
         controller.SendBuildApplyEvent(preview.Piece, info.IsFieldBuilding());
@@ -274,13 +268,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             clicks.NoteChange();
             return;
         }
-        NoteGonePiece();
-        if (clicks.IsDoubleClick)
+        if (!removal.TryTake(builderAim.FindPiece(BuildRaycastDistance), out var told))
             return;
-        clicks.NoteChange();
-        removalMarks.Show(null);
         targetAnchoredBuilding = null;
-        var told = builderAim.FindPiece(BuildRaycastDistance) is { } piece ? removal.Take(piece) : null;
         if (laidAside is { } next)
         {
             laidAside = null;
@@ -298,29 +288,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (buildingInfo is not null)
             ShowTemporaryBuilding(buildingInfo.GetName(), isBoundaryPostMovement);
         else
-            ShowRemoval();
+            reason.Show(removal.Mark(TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null));
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
-    }
-
-    /// <summary>Marks the pieces that would go, or shows why the piece has to stay.</summary>
-    private void ShowRemoval()
-    {
-        NoteGonePiece();
-        var piece = TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null;
-        var refused = piece is null ? null : removal.Refusal(piece);
-        removalMarks.Show(refused is null ? piece : null);
-        reason.Show(refused);
-    }
-
-    /// <summary>
-    /// Another player may take the marked piece down just before this one clicks, who would then take what is behind it.
-    /// </summary>
-    private void NoteGonePiece()
-    {
-        // Chests and workbenches are not destroyed, but return to their pool.
-        if (removalMarks.Taken is { } marked && !(marked.IsAlive() && marked.IsActive)
-            && marked.Guid != buildingManager.GetLastDeletedBuildingGuid())
-            clicks.NoteChange();
     }
 
     /// <summary>Hides a refused preview after a piece was put up, until the player looks at another place.</summary>
@@ -335,7 +304,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
 
     private BuildingPreview MakePreview(IBuildingInfo info)
     {
-        var preview = new BuildingPreview(Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency);
+        var preview = new BuildingPreview(
+            Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency, PreviewBlinkingFrequency);
         controller.SetCurrentPreviewBuilding(preview.Object.Transform);
         Parts.TurnHint.SetActive(preview.Piece.Plan.Turns != RotationType.None);
         if (info.GetName() == BuildingType.BoundaryPost)
@@ -361,16 +331,5 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.Name.Text = localizationManager.Translate(info.GetTitle());
         Parts.Seam.SetActive(!isBoundaryPostMovement);
         Parts.Costs.Show(isBoundaryPostMovement ? [] : info.GetNeededResources());
-    }
-
-    private IEnumerator Blink(BuildingPreview preview)
-    {
-        isPreviewBlinking = true;
-        for (var time = 0f; time < 1 && preview.Object.IsAlive(); time += Engine.Clock.Delta)
-        {
-            preview.Tint(0, 1 - Math.Clamp(MathF.Cos(PreviewBlinkingFrequency * time * MathF.PI), 0, 1));
-            yield return null;
-        }
-        isPreviewBlinking = false;
     }
 }

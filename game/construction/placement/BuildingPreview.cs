@@ -14,15 +14,22 @@ internal sealed class BuildingPreview
     /// <summary>Tints for a piece without support and for a fully stable one.</summary>
     private static readonly (Vector3 Red, Vector3 Green) tints = (new(2.4f, 0.4f, 0.25f), new(0.7f, 2, 0.6f));
 
+    /// <summary>Seconds for which the preview blinks after a refusal.</summary>
+    private const float BlinkSeconds = 1;
+
     private readonly Material material;
+    private readonly float blinkingFrequency;
+    private double refusedAt = double.MinValue;
 
     /// <summary>Brightens previews of dark materials, so that logs show the tint as well as straw does.</summary>
     private readonly float gain;
 
     /// <param name="template">Has an <see cref="AnchoredBuilding"/>, and colliders that cover the whole piece.</param>
     /// <param name="alpha">Opacity, 0 to 1.</param>
-    public BuildingPreview(Template template, string buildingName, float alpha)
+    /// <param name="blinkingFrequency">Twice the number of times that the preview blinks in a second after a refusal.</param>
+    public BuildingPreview(Template template, string buildingName, float alpha, float blinkingFrequency)
     {
+        this.blinkingFrequency = blinkingFrequency;
         Object = template.Instantiate();
         Piece = Object.Get<AnchoredBuilding>()!;
         (Piece.BuildingName, Piece.IsPreview) = (buildingName, true);
@@ -45,6 +52,8 @@ internal sealed class BuildingPreview
     /// <summary>Quarter turns relative to the floor below, set on the first floor that the player looks at.</summary>
     public int? Quarters { get; set; }
 
+    private float SinceRefusal => (float)(Object.Engine.Clock.Time - refusedAt);
+
     /// <summary>Distance from the origin of the piece to its end on one side, in metres, with its current rotation.</summary>
     public float ReachTo(Vector3 side)
     {
@@ -59,10 +68,20 @@ internal sealed class BuildingPreview
     public void Place(Vector3 position, float yaw) =>
         (Object.Transform.Position, Object.Transform.Rotation) = (position, Maths.Yaw(yaw));
 
-    /// <param name="stability">0 for red to 1 for green.</param>
-    /// <param name="light">Brightness: 1 is normal, 0 is black.</param>
-    public void Tint(float stability, float light = 1)
+    /// <summary>Lets the preview blink in red, unless it blinks already.</summary>
+    public void Refuse()
     {
+        if (SinceRefusal >= BlinkSeconds)
+            refusedAt = Object.Engine.Clock.Time;
+        Tint(0);
+    }
+
+    /// <param name="stability">0 for red to 1 for green. Ignored while the preview blinks.</param>
+    public void Tint(float stability)
+    {
+        var light = 1f;
+        if (SinceRefusal < BlinkSeconds)
+            (stability, light) = (0, 1 - Math.Clamp(MathF.Cos(blinkingFrequency * SinceRefusal * MathF.PI), 0, 1));
         var tint = Vector3.Lerp(tints.Red, tints.Green, stability) * (gain * light * NightGain());
         material.Colour = new(tint.X, tint.Y, tint.Z, material.Colour.A);
     }
