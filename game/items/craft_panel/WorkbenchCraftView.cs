@@ -24,15 +24,11 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
-    [Inject] private readonly StackSplitPopup amountPopup = null!;
-
-    /// <summary>After a batch left the queue, the next one stands under the pointer.</summary>
-    private readonly ClickTimer sinceQueueMoved = new();
 
     /// <summary>Keeps the player from paying gems for a second item by a double click.</summary>
     private readonly ClickTimer sincePaid = new();
 
-    private int batches;
+    private CraftQueuePanel queuePanel = null!;
     private string currScheme = "";
     private string guid = "";
     private int amount = 1;
@@ -71,8 +67,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         Amount.Changed = value => ShowAmount((int)value);
         CraftButton.Clicked = Craft;
         InstantButton.Clicked = CraftAtOnce;
-        for (var i = 0; i < Queue.Count; i++)
-            SetUp(Queue[i], i);
+        queuePanel = context.InjectDependenciesTo(new CraftQueuePanel(Queue, () => Workbench));
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -100,25 +95,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
             && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
             ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
-        if (workbench.craftQueue.Count < batches)
-            sinceQueueMoved.Restart();
-        batches = workbench.craftQueue.Count;
-        var places = controller.PlacesIn(workbench);
-        for (var i = 0; i < Queue.Count; i++)
-        {
-            Queue[i].SceneObject.SetActive(i < places);
-            if (workbench.ContainsIndex(i)
-                && craftManager.GetCraftSchemeByName(workbench.craftQueue[i].schemeName) is { } scheme
-                && scheme.GetCraftResult() is { Item: not null } result)
-            {
-                var item = workbench.craftQueue[i].IsCombusted() && scheme is CulinaryRecipe { CombustedItem: { } burnt }
-                    ? burnt
-                    : result.Item;
-                Queue[i].Show(workbench.craftQueue[i], item.GetIcon(), localizationManager.Translate(item.GetTitle()));
-            }
-            else
-                Queue[i].ShowEmpty();
-        }
+        queuePanel.Show(workbench);
         OnSchemeSelected(currScheme);
     }
 
@@ -130,9 +107,7 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
             Amount.Value = 1;
         Recipes.Select(schemeName);
         Gems.Text = currenciesManager.GetCurrencyAmount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
-        for (var i = 0; i < Queue.Count; i++)
-            Queue[i].AmountButton.SceneObject.SetActive(
-                Workbench?.craftQueue.ElementAtOrDefault(i) is { completed: false } item && MostOf(item) > 1);
+        queuePanel.ShowWhatCanChange();
         var scheme = craftManager.GetCraftSchemeByName(schemeName);
         Card.SceneObject.SetActive(scheme is not null);
         if (scheme is null)
@@ -145,15 +120,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     protected override void OnUpdate()
     {
-        if (!IsOpened || Workbench is not { } workbench)
-            return;
-        for (var i = 0; i < Math.Min(Queue.Count, workbench.craftQueue.Count); i++)
-        {
-            var item = workbench.craftQueue[i];
-            var left = i == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime;
-            Queue[i].ShowTime(item, left, item.completed ? 0 : workbenchManager.GetInstaCraftCost(item.schemeName, left));
-            Queue[i].InstantButton.Interactable = workbenchManager.IsInstaCraftAvailable(item.schemeName, left);
-        }
+        if (IsOpened && Workbench is { } workbench)
+            queuePanel.ShowTimes(workbench);
     }
 
     private void ShowAmount(int value)
@@ -188,53 +156,4 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
         sincePaid.Restart();
     }
-
-    private void SetUp(CraftQueueSlot slot, int index)
-    {
-        slot.ClaimButton.Clicked = () =>
-        {
-            if (Workbench is not { } workbench)
-                return;
-            if (workbenchManager.CanBeClaimed(workbench, index))
-                workbenchManager.ClaimItem(workbench, index, new(slot.Transform.Position.X, slot.Transform.Position.Y));
-            else
-                announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
-        };
-        slot.CancelButton.Clicked = () =>
-        {
-            if (Workbench is { } workbench && !sinceQueueMoved.IsDoubleClick)
-                workbenchManager.RemoveCraftFromQueue(workbench, index);
-        };
-        slot.InstantButton.Clicked = () =>
-        {
-            if (Workbench is { } workbench && !sinceQueueMoved.IsDoubleClick && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
-                workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount,
-                    index == workbench.GetFirstCraftableItemIdx() ? workbench.craftTimeLeft : item.craftTime);
-        };
-        slot.AmountButton.Clicked = () =>
-        {
-            if (!sinceQueueMoved.IsDoubleClick)
-                AskAmount(index);
-        };
-    }
-
-    private void AskAmount(int index)
-    {
-        if (Workbench?.craftQueue.ElementAtOrDefault(index) is not { } item
-            || craftManager.GetCraftSchemeByName(item.schemeName) is not { } scheme)
-            return;
-        amountPopup.Ask(scheme.GetCraftResult().Item, MostOf(item), item.amount, wanted =>
-        {
-            var queue = Workbench?.craftQueue ?? [];
-            // Batches before this one may have been finished and taken meanwhile, so that its index has changed.
-            var place = queue.FindLastIndex(Math.Min(index, queue.Count - 1),
-                batch => batch.schemeName == item.schemeName && batch.amount == item.amount);
-            if (place >= 0 && wanted != item.amount)
-                workbenchManager.ChangeCraftAmount(Workbench!, place, wanted);
-        });
-    }
-
-    /// <summary>The largest amount that a batch can be changed to.</summary>
-    private int MostOf(WorkbenchCraftItem item) =>
-        craftManager.GetCraftSchemeByName(item.schemeName) is { } scheme ? controller.MostAtOnce(scheme, item.amount) : 0;
 }

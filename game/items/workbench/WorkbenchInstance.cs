@@ -71,6 +71,9 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     public float GetCurrentCraftProgress() =>
         IsCraftRunning() ? 1 - craftTimeLeft / craftQueue[GetFirstCraftableItemIdx()].craftTime : 0;
 
+    /// <summary>Seconds of work that are left for a batch; for a waiting one, all of its work.</summary>
+    public float TimeLeftOf(int index) => index == GetFirstCraftableItemIdx() ? craftTimeLeft : craftQueue[index].craftTime;
+
     public bool ContainsIndex(int index) => index >= 0 && index < craftQueue.Count;
 
     public bool IsSlotCompleted(int index) => ContainsIndex(index) && craftQueue[index].completed;
@@ -123,7 +126,7 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     {
         var isFirst = index == GetFirstCraftableItemIdx();
         var item = craftQueue[index];
-        item.craftTime = Math.Max(0.01f, (isFirst ? craftTimeLeft : item.craftTime) + timeOfDifference);
+        item.craftTime = Math.Max(0.01f, TimeLeftOf(index) + timeOfDifference);
         item.amount = newAmount;
         if (isFirst)
             craftTimeLeft = item.craftTime;
