@@ -29,9 +29,6 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// </summary>
     private const long LongestPause = 60_000;
 
-    /// <summary>A point within this many metres of a surface is on it.</summary>
-    private const float Tolerance = 0.05f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -42,14 +39,10 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     /// <summary>The stacks that are shown on this client. A list, as every physics step iterates over it.</summary>
     private readonly List<LootItem> shown = [];
-    private readonly List<RayHit> hits = [];
-    private readonly NearbyPieces nearby = new(GameEngine.Current);
 
     /// <summary>Ids of the stacks that the player has asked for. They are not offered again until the host has answered.</summary>
     private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
-
-    private int? groundMask;
 
     /// <summary>When expired stacks were last removed, in milliseconds of the server's time.</summary>
     private long? lastCheck;
@@ -57,6 +50,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>Index of the shown stack that <see cref="DropNext"/> has checked last.</summary>
     private int next;
 
+    private ItemGround ground = null!;
     private LootOffers offers = null!;
     private RoomPropertiesMultySync<LootItem>? lootSync;
     private EventController<OnLootEvent, OnLootEventParameters>? eventController;
@@ -86,6 +80,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     public void PostResolved()
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
+        ground = new(Engine, GroundLayers, WaterLevel);
         offers = context.InjectDependenciesTo(new LootOffers(Pickup));
         RoomPropertiesMultySync<LootItem>.Start(
             out lootSync, context, this, RoomPropPrefix.WorldInventory, WorldInventoryPreferenceKey, WorldInventoryPreferenceKey);
@@ -115,7 +110,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     }
 
     public List<string> AddToTerrain(IItemInfo itemInfo, int count, Vector3 place, Quaternion rotation) =>
-        Add(itemInfo, count, TerrainPoint(place), rotation);
+        Add(itemInfo, count, ground.Below(place), rotation);
 
     public List<string> AddToTerrain(string itemTypeId, int count) =>
         databaseManager.GetInfo<IItemInfo>(itemTypeId) is { } item
@@ -127,7 +122,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         [.. items.SelectMany(pair => Add(pair.Key, pair.Value, place, rotation))];
 
     public List<string> AddAllToTerrain(IDictionary<IItemInfo, int> items, Vector3 place, Quaternion rotation) =>
-        AddAll(items, TerrainPoint(place), rotation);
+        AddAll(items, ground.Below(place), rotation);
 
     public void RemoveAll(IDictionary<string, int> idAndCount)
     {
@@ -148,7 +143,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         var box = bounds.Grown(0.1f);
         foreach (var expected in Stacks.Where(stack => box.Contains(stack.position)).ToArray().Chunk(MostRequested))
             ConcurrentChange(expected,
-                [.. expected.Select(stack => new LootItem(stack) { position = TerrainPoint(stack.position, box) })], null);
+                [.. expected.Select(stack => new LootItem(stack) { position = ground.Below(stack.position, box) })], null);
     }
 
     public void Pickup(LootItem lootItem) => Take([lootItem]);
@@ -230,7 +225,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             stack.time = known?.time ?? now;
             // What the stack was to lie on may have been taken down meanwhile.
             if (known is null)
-                stack.position = TerrainPoint(stack.position);
+                stack.position = ground.Below(stack.position);
         }
         lootSync!.DefaultExecuteRequest(ts);
     }
@@ -260,41 +255,11 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         return count > 0 ? count : plan.AddAt(slot = plan.FirstFree(), stack.itemName, stack.count);
     }
 
-    private int GroundMask => groundMask ??= Engine.Layers.Mask([.. GroundLayers]);
-
     private float DistanceToPlayer(LootItem stack)
     {
         var away = stack.position - playerManager.GetLocalPlayerPosition();
         return new Vector2(away.X, away.Z).Length();
     }
-
-    /// <summary>Returns the place below a point on which items can lie, or the surface of the water above that place.</summary>
-    /// <param name="removed">Where a building is being removed. It may still exist, but items must not stay on it.</param>
-    private Vector3 TerrainPoint(Vector3 point, Bounds removed = default)
-    {
-        var place = SolidPoint(point, removed);
-        return place with { Y = Math.Max(place.Y, WaterLevel) };
-    }
-
-    private Vector3 SolidPoint(Vector3 point, Bounds removed)
-    {
-        // A buried item must come up, and not fall further onto stones and walls that the soil covers. One on the ground may be hidden by a
-        // floor that was built over it.
-        if (LandAt(point) is { } land && land.Y > point.Y - Tolerance)
-            return nearby.LieOn(land);
-        // Start a little higher: a point on a floor is neither above nor below it.
-        Engine.Physics.RaycastAll(point + Vector3.UnitY * Tolerance, -Vector3.UnitY, hits, 1000, GroundMask);
-        foreach (var below in hits)
-            if (below.Collider.IsAlive()
-                && below.Collider.Bounds is var (lowest, highest)
-                && !(removed.Contains(lowest) && removed.Contains(highest)))
-                return below.Point;
-        return point;
-    }
-
-    /// <summary>Returns the ground above or below a point; null while the land there is not loaded.</summary>
-    private Vector3? LandAt(Vector3 point) => Engine.Physics.Raycast(
-        point + Vector3.UnitY * 1000, -Vector3.UnitY, out var hit, 2000, Engine.Layers.Mask(GameLayers.Terrain)) ? hit.Point : null;
 
     private Template? FindTemplate(LootItem stack) =>
         Engine.Templates.TryFind(stack.itemInfo?.GetLootPrefab() ?? "", out var template)
@@ -312,8 +277,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             return;
         next = (next + 1) % shown.Count;
         // Read the latest record: the shown one changes only when the room has confirmed a move, which would be sent again until then.
-        if (GetLoot(shown[next].id) is { } stack && LandAt(stack.position) is not null
-            && TerrainPoint(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
+        if (GetLoot(shown[next].id) is { } stack && ground.IsLoaded(stack.position)
+            && ground.Below(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
             ConcurrentChange([stack], [new(stack) { position = place }], null);
     }
 
