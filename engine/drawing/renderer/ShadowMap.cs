@@ -10,8 +10,16 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
     /// <summary>Distance in metres between the points from which texels are counted, see <see cref="ViewFrom"/>.</summary>
     private const float AnchorStep = 16;
 
+    /// <summary>The camera shows another place if it moves further than this in a frame, in metres.</summary>
+    private const float Jump = 3;
+
+    /// <summary>The sun jumps if it turns further than this in a frame, in radians.</summary>
+    private const float SunJump = 0.1f;
+
     private readonly RenderTarget target = RenderTarget.ForShadows(Math.Max(1, quality.ShadowSize));
     private readonly float radius = quality.ShadowSize == 0 ? 0 : quality.ShadowRadius;
+    private (Camera? Camera, Vector3 Eye, Vector3 Sun) last;
+    private int age;
 
     public uint Texture => target.Depth;
 
@@ -19,6 +27,18 @@ internal sealed unsafe class ShadowMap(Quality quality) : IDisposable
 
     /// <summary>Size of a texel, softness, and the distances in metres between which shadows fade out.</summary>
     public Vector4 Shape => new(1f / target.Width, 1.25f, radius * 1.25f, radius * 1.5f + 0.01f);
+
+    /// <summary>
+    /// Called once a frame: whether the picture can stay as it is. Hardly any shadow moves fast enough to need a new one in every frame,
+    /// unless the camera shows another place at once. The sun can jump, too: the world is sometimes drawn behind the loading screen, which
+    /// has a light of its own.
+    /// </summary>
+    public bool CanStay(Camera camera, Vector3 eye, Vector3 sun)
+    {
+        var hasJumped = camera != last.Camera || Vector3.Distance(eye, last.Eye) > Jump || Vector3.Distance(sun, last.Sun) > SunJump;
+        last = (camera, eye, sun);
+        return quality.Plain && !hasJumped && age++ % 3 > 0;
+    }
 
     /// <summary>Aims the view from the sun at what lies ahead of the eye.</summary>
     public void Aim(Vector3 sunDirection, Vector3 eye, Vector3 forward, int layerMask)

@@ -5,12 +5,6 @@ namespace Drelan.Engine;
 /// <summary>Draws the world at one quality, with everything that this takes on the graphics card.</summary>
 internal sealed unsafe class Stage : IDisposable
 {
-    /// <summary>The camera shows another place if it moves further than this in a frame, in metres.</summary>
-    private const float Jump = 3;
-
-    /// <summary>The sun jumps if it turns further than this in a frame, in radians.</summary>
-    private const float SunJump = 0.1f;
-
     private readonly Renderer world;
     private readonly Quality quality;
     private readonly GpuMeshes meshes;
@@ -31,10 +25,6 @@ internal sealed unsafe class Stage : IDisposable
     private readonly RenderView eye = new();
     private readonly RenderView mirrored = new();
     private Frames? frames;
-    private int shadowAge;
-    private Camera? shadowCamera;
-    private Vector3 shadowEye;
-    private Vector3 shadowSun;
     private ViewData viewData;
 
     /// <param name="meshes">Meshes that outlive the stage, so that nothing vanishes for a while when the quality changes.</param>
@@ -149,12 +139,7 @@ internal sealed unsafe class Stage : IDisposable
     private void DrawShadows(Camera camera, in LightSet light)
     {
         viewData.ShadowShape = shadows.Shape;
-        // Hardly any shadow moves fast enough to need a new picture in every frame, unless the camera shows another place at once. The sun
-        // can jump, too: the world is sometimes drawn behind the loading screen, which has a light of its own.
-        var hasJumped = camera != shadowCamera || Vector3.Distance(eye.Eye, shadowEye) > Jump
-            || Vector3.Distance(light.SunDirection, shadowSun) > SunJump;
-        (shadowCamera, shadowEye, shadowSun) = (camera, eye.Eye, light.SunDirection);
-        if (quality.Plain && meshes.IsComplete && !hasJumped && shadowAge++ % 3 > 0)
+        if (shadows.CanStay(camera, eye.Eye, light.SunDirection) && meshes.IsComplete)
             return;
         shadows.Aim(light.SunDirection, eye.Eye, camera.Transform.Forward, camera.LayerMask);
         viewData.SunViewProjection = shadows.View.ViewProjection;
