@@ -1,4 +1,3 @@
-using System.Collections;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Analytics;
@@ -45,8 +44,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     private GameStartType currentGameStartType;
     private GameStartType lastGameType;
     private IGameStartHandler? gameStartHandler;
-    private IGameStartHandler? reconnectGameStartHandler;
-    private Routine? waitingForMaster;
+    private Reconnection reconnection = null!;
 
     /// <summary>The online room in which this player plays, or played until the connection broke. Empty if there is none.</summary>
     private string playedRoomName = "";
@@ -73,6 +71,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         Rooms.AddTarget(this);
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         errorHandler = new(eventController, Engine.Clock);
+        reconnection = new(this, loadSceneManager);
         loadSceneManager.AddListener<BeforeLoadSceneEvent>(OnBeforeSceneLoaded, EventContextType.Global);
         loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
         if (context is GlobalContext application)
@@ -97,7 +96,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public void StartGame(GameStartType type, string roomName)
     {
         CancelWaitingForMaster();
-        EndHandler(gameStartHandler);
+        gameStartHandler?.End();
         (allRegionsChecked, fullMessageKey) = (false, null);
         playedRoomName = "";
         currentGameStartType = type;
@@ -124,19 +123,13 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         ExitGame();
     }
 
-    public void BeginWaitingForMaster(string roomName) => BeginWaiting(ErrorMessageKey, WaitForMaster(roomName));
-
-    public void CancelWaitingForMaster()
+    public void BeginWaitingForMaster(string roomName)
     {
-        if (waitingForMaster is not { IsRunning: true })
-            return;
-        waitingForMaster.Stop();
-        EndHandler(reconnectGameStartHandler);
-        // The attempt may have entered the room just now.
-        if (reconnectGameStartHandler is not null)
-            Rooms.Leave();
-        reconnectGameStartHandler = null;
+        LeaveLostGame(ErrorMessageKey);
+        reconnection.BeginForHost(roomName);
     }
+
+    public void CancelWaitingForMaster() => reconnection.Cancel();
 
     public void AddListener<TA>(Action<GameStartEventParameters> action, EventContextType eventContextType) where TA : GameStartEvent =>
         eventController.AddListener<TA>(action, eventContextType);
@@ -190,10 +183,11 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             return;
         }
         // The connection may be down for a while, or the server ran inside a game that was closed. Open the world again when a server
-        // answers.
+        // answers. It keeps its code, so that friends find it.
         if (inGame && cause == DisconnectCause.ConnectionLost)
         {
-            BeginWaiting(ServerLostMessageKey, OpenAgain());
+            LeaveLostGame(ServerLostMessageKey);
+            reconnection.BeginForServer(() => StartGame(GameStartType.Master, ""));
             return;
         }
         var isRefused = cause == DisconnectCause.RefusedByServer;
@@ -221,7 +215,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         var wasInMenu = gameStartHandler is DisconnectHandler && Engine.Scenes.Active.Name == BaseGameStartHandler.MenuSceneName;
         if (!gameStartHandler.IsSuccess() || wasInMenu)
             loadingUIController.CloseLoading();
-        EndHandler(gameStartHandler);
+        gameStartHandler.End();
         gameStartHandler = null;
     }
 
@@ -230,12 +224,6 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         Rooms.RemoveTarget(this);
         loadSceneManager?.RemoveListener<BeforeLoadSceneEvent>(OnBeforeSceneLoaded, EventContextType.Global);
         loadSceneManager?.RemoveListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
-    }
-
-    private static void EndHandler(IGameStartHandler? handler)
-    {
-        handler?.StopGameStartProcess();
-        handler?.ClearCallbacks();
     }
 
     private void SaveError(string message, bool differentVersions = false) => errorHandler.SaveEvent(
@@ -283,43 +271,9 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         ExitGame();
     }
 
-    private void BeginWaiting(string messageKey, IEnumerator waiting)
+    private void LeaveLostGame(string messageKey)
     {
         errorHandler.SaveEvent(new(ErrorMessage: messageKey, MasterLost: true));
         ExitGame();
-        waitingForMaster = StartRoutine(waiting);
-    }
-
-    private IEnumerator WaitForMaster(string roomName)
-    {
-        while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName))
-            yield return null;
-        yield return TryUntilSuccess(() => new ClientGameStartHandler(roomName));
-    }
-
-    /// <summary>Opens this player's world again as soon as a server answers. It keeps its code, so that friends find it.</summary>
-    private IEnumerator OpenAgain()
-    {
-        // Wait until the menu has loaded, or it would replace the world.
-        while (!loadSceneManager.IsMissionSceneLoaded(BaseGameStartHandler.MenuSceneName) || !Rooms.FollowHostScene)
-            yield return null;
-        yield return TryUntilSuccess(() => new ServerSearchHandler());
-        StartGame(GameStartType.Master, "");
-    }
-
-    private IEnumerator TryUntilSuccess(Func<IGameStartHandler> newAttempt)
-    {
-        do
-        {
-            yield return Wait.Seconds(1);
-            Engine.Log.Info("reconnect attempt", this);
-            reconnectGameStartHandler = newAttempt();
-            reconnectGameStartHandler.BeginGameStartProcess();
-            while (reconnectGameStartHandler.IsWorking())
-                yield return null;
-            EndHandler(reconnectGameStartHandler);
-        }
-        while (!reconnectGameStartHandler.IsSuccess());
-        reconnectGameStartHandler = null;
     }
 }

@@ -10,6 +10,13 @@ public interface IGameStartHandler
     /// <summary>Ends all callbacks from the rooms client.</summary>
     void ClearCallbacks();
 
+    /// <summary>Ends the attempt for good, with all of its callbacks.</summary>
+    void End()
+    {
+        StopGameStartProcess();
+        ClearCallbacks();
+    }
+
     bool IsWorking();
 
     /// <summary>Sets what is called when the attempt fails and the player should learn why.</summary>
