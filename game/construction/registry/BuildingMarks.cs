@@ -11,14 +11,11 @@ internal sealed class BuildingMarks : ISubBean
 
     private readonly Dictionary<string, MapMark> mapMarks = [];
 
-    /// <summary>Marks that the map has yet to get: the buildings of a saved world are created before the map has started.</summary>
-    private readonly List<MapMark> waiting = [];
-
     public void Add(BuildingInstance building)
     {
         var mark = new MapMark(building);
         mapMarks[building.state.guid] = mark;
-        waiting.Add(mark);
+        mapManager.AddSyncMark(mark);
     }
 
     public void Move(string building, Vector3 place)
@@ -26,21 +23,12 @@ internal sealed class BuildingMarks : ISubBean
         if (!mapMarks.TryGetValue(building, out var mark))
             return;
         (mark.worldX, mark.worldZ) = (place.X, place.Z);
-        if (!waiting.Contains(mark))
-            mapManager.UpdateSyncMark(mark);
+        mapManager.UpdateSyncMark(mark);
     }
 
     public void Remove(string building)
     {
-        if (mapMarks.Remove(building, out var mark) && !waiting.Remove(mark))
+        if (mapMarks.Remove(building, out var mark))
             mapManager.RemoveSyncMark(mark);
-    }
-
-    /// <summary>Called once a frame: adds waiting marks to the map.</summary>
-    public void Publish()
-    {
-        foreach (var mark in waiting)
-            mapManager.AddSyncMark(mark);
-        waiting.Clear();
     }
 }

@@ -70,7 +70,6 @@ internal sealed class PlacedBuildings(
         if (objects is null)
             return;
         objects.Update();
-        marks.Publish();
         if (saveTime is not { } due || engine.Clock.UnscaledTime < due)
             return;
         preferenceManager.SaveSoon();
@@ -92,13 +91,13 @@ internal sealed class PlacedBuildings(
     /// <summary>Whether another piece is in the way of this one. For a boundary post: whether the village has one already.</summary>
     public bool IsTaken(BuildingState state)
     {
-        var isPiece = infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General;
-        if (!isPiece && (state.buildingName != BuildingType.BoundaryPost || costs.AreFree))
-            return false;
-        foreach (var other in isPiece ? buildings.All : buildings.Of(state.buildingName))
-            if ((!isPiece || conflicts.Exists(other.state, state)) && sync.GetCache().ContainsKey(other.state.guid))
-                return true;
-        return false;
+        if (state.buildingName == BuildingType.BoundaryPost)
+            return !costs.AreFree && Of(state.buildingName).Any(Stands);
+        return infos.TryGetValue(state.buildingName, out var info) && info.GetCategory() == BuildingsTab.General
+            && All.Any(other => conflicts.Exists(other.state, state) && Stands(other));
+
+        // A piece that was taken down stays in the list until the room has confirmed that.
+        bool Stands(BuildingInstance other) => sync.GetCache().ContainsKey(other.state.guid);
     }
 
     /// <summary>
