@@ -96,7 +96,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
     public void RefreshComfortLevel()
     {
         isStale = false;
-        var own = databaseManager.ContainsInfo(BuildingName) ? databaseManager.GetInfo<IBuildingInfo>(BuildingName)!.GetComfortBonus() : 0;
+        var own = databaseManager.FindInfo<IBuildingInfo>(BuildingName)?.GetComfortBonus() ?? 0;
         CurrComfortLevel = Math.Max(own, houseComfortManager.GetComfortLevelInPoint(Transform.Position));
         var isReady = !NeedHouse
             || HouseCheck.IsInside(SceneObject, WallsCheckPrecision, WallsCheckDistance, skillManager.GetWallCheckMask());

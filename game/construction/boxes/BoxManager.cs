@@ -342,8 +342,7 @@ public sealed class BoxManager
         var action = box is { deleted: false } && old is null or { deleted: true } ? BoxAction.Created
             : old is { deleted: false } && box is null or { deleted: true } ? BoxAction.Deleted
             : BoxAction.Changed;
-        if (action == BoxAction.Created && Engine.Rooms.IsMaster && box is { buildingName: { } building }
-            && databaseManager.IsInfoType(building, typeof(IBuildingInfo)) && databaseManager.GetInfo<IBuildingInfo>(building) is { } info)
+        if (action == BoxAction.Created && Engine.Rooms.IsMaster && databaseManager.FindInfo<IBuildingInfo>(box?.buildingName) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         tombs.Mark(old, box);
         eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));

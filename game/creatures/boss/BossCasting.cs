@@ -123,7 +123,7 @@ public sealed class BossCasting : Component, ISubBean
     [RemoteCall(SentBy.Owner)]
     private void RPCSkillUsed(string skillName)
     {
-        if (Find(skillName) is not { } skill)
+        if (databaseManager.FindInfo<ISkillInfo>(skillName) is not { } skill)
             return;
         Show(skill.GetSkillPreEffect());
         Show(skill.GetSkillEffect());
@@ -156,14 +156,12 @@ public sealed class BossCasting : Component, ISubBean
     {
         var from = (ProjectilesPivot ?? SceneObject).Transform.Position;
         if (!Maths.IsFinite(point) || Vector3.Distance(point, from) > LargestMissileWay
-            || Find(skillName) is not { } skill || !Engine.Templates.TryFind(skill.GetProjectilePrefab(), out var template))
+            || databaseManager.FindInfo<ISkillInfo>(skillName) is not { } skill
+            || !Engine.Templates.TryFind(skill.GetProjectilePrefab(), out var template))
             return;
         template.Instantiate(null, from, Maths.Look(Maths.Normal(point - from))).Get<Projectile>()?
             .Launch(from, trajectory == 0 ? ProjectileTrajectoryType.Linear : ProjectileTrajectoryType.Ballistic, point);
     }
-
-    private ISkillInfo? Find(string skillName) =>
-        databaseManager.IsInfoType(skillName, typeof(ISkillInfo)) ? databaseManager.GetInfo(skillName) as ISkillInfo : null;
 
     /// <summary>
     /// Shows an effect of a skill at the boss and turns it like him. The effect moves with the boss, as copies on other machines may still

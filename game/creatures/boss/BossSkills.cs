@@ -29,7 +29,7 @@ internal sealed class BossSkills(Transform boss) : ISubBean
     {
         phaseSkills.Clear();
         foreach (var tag in phase.Skills)
-            if (databaseManager.ContainsInfo(tag) && databaseManager.GetInfo(tag) is ISkillInfo skill)
+            if (databaseManager.FindInfo<ISkillInfo>(tag) is { } skill)
                 phaseSkills.Add(skill, 0);
     }
 

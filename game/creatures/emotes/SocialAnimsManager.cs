@@ -65,8 +65,7 @@ public sealed class SocialAnimsManager : Component, ISocialAnimsManager
 
     public bool IsOwned(SocialAnim anim) => !anim.IsSold || playerManager.IsCustomizationUnlocked(anim.EmotionType);
 
-    private SocialAnim? Find(string? animType) =>
-        !string.IsNullOrEmpty(animType) && databaseManager.ContainsInfo(animType) ? databaseManager.GetInfo(animType) as SocialAnim : null;
+    private SocialAnim? Find(string? animType) => databaseManager.FindInfo<SocialAnim>(animType);
 
     private void Save() => preferenceManager.SaveValue(SocialAnimsStatePreferenceKey, socialAnimsState);
 }

@@ -49,14 +49,14 @@ public sealed class PetsManager : Component, IPetsManager
     public void PostResolved()
     {
         petsState = preferenceManager.LoadValue(PetsStatePreferenceKey, new PetsState());
-        awaited = Find(petsState.currentPet)?.GetName();
+        awaited = databaseManager.FindInfo<IPetInfo>(petsState.currentPet)?.GetName();
     }
 
     public string? GetCurrentPet() => pet.IsAlive() ? pet.PetType : awaited;
 
     public void SpawnPet(string petType, bool saveState)
     {
-        if (Find(petType) is null)
+        if (databaseManager.FindInfo<IPetInfo>(petType) is null)
             return;
         if (FindPlace() is not { } place)
         {
@@ -95,9 +95,6 @@ public sealed class PetsManager : Component, IPetsManager
         if (awaited is not null)
             comeBackProc.ProceedOnFixedUpdate();
     }
-
-    private IPetInfo? Find(string? petType) =>
-        !string.IsNullOrEmpty(petType) && databaseManager.ContainsInfo(petType) ? databaseManager.GetInfo(petType) as IPetInfo : null;
 
     private void ComeBack()
     {

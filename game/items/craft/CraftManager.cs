@@ -163,8 +163,7 @@ public sealed class CraftManager : Component, ICraftManager
     public bool FreeCraftActive() => freeResources;
 
     /// <summary>Returns null for an unknown name, as saved recipes may no longer exist in the content.</summary>
-    public ICraftScheme? GetCraftSchemeByName(string name) =>
-        databaseManager.IsInfoType(name, typeof(ICraftScheme)) ? databaseManager.GetInfo<ICraftScheme>(name) : null;
+    public ICraftScheme? GetCraftSchemeByName(string name) => databaseManager.FindInfo<ICraftScheme>(name);
 
     public float GetCombustionTime(string recipeName) => (GetCraftSchemeByName(recipeName) as CulinaryRecipe)?.CombustionTime ?? 0;
 

@@ -43,8 +43,7 @@ public sealed class LootItem : IHaveId<string>, ISyncEntity, ISubBean, IPostInje
         (position, rotation, time) = (other.position, other.rotation, other.time);
     }
 
-    public void PostInject() =>
-        itemInfo = databaseManager.ContainsInfo(itemName) ? databaseManager.GetInfo(itemName) as IItemInfo : null;
+    public void PostInject() => itemInfo = databaseManager.FindInfo<IItemInfo>(itemName);
 
     public bool IsVoid() => count == 0;
 

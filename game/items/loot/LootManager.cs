@@ -35,7 +35,7 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
 
     public void Add(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier)
     {
-        if (!databaseManager.IsInfoType(lootName, typeof(LootInfo)) || databaseManager.GetInfo<LootInfo>(lootName) is not { } loot)
+        if (databaseManager.FindInfo<LootInfo>(lootName) is not { } loot)
             return;
         var items = tutorialManager.IsTutorialActive()
             ? loot.GetOneRandomItem(databaseManager)

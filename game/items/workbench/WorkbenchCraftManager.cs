@@ -82,8 +82,8 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             rotation = rotation,
         };
         workbenchSync!.ConcurrentChange([], [built], null, price);
-        if (databaseManager.IsInfoType(buildingName, typeof(IBuildingInfo)))
-            builtCounter.Event(databaseManager.GetInfo<IBuildingInfo>(buildingName)!.GetCode(), 1, EventProcessType.Sum);
+        if (databaseManager.FindInfo<IBuildingInfo>(buildingName) is { } info)
+            builtCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
     }
 
     public void RemoveWorkbench(string id, HandOver? parts = null)

@@ -97,8 +97,7 @@ public sealed class AvatarGathering : Component, ISubBean
     {
         if (player.IsMine)
             playerManager.SetLocalPlayerLookDirection(sourcePosition - Transform.Position);
-        if (!databaseManager.ContainsInfo(toolName)
-            || databaseManager.GetInfo(toolName) is not ToolItemInfo { CollectAction.OverrideController: { } clips })
+        if (databaseManager.FindInfo<ToolItemInfo>(toolName) is not { CollectAction.OverrideController: { } clips })
             return;
         player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
         player.Animator.Update(0);

@@ -56,7 +56,7 @@ public sealed class AvatarGestures : Component, ISubBean
     [RemoteCall(SentBy.Owner)]
     private void RPCEmote(string animType)
     {
-        if (databaseManager.ContainsInfo(animType) && databaseManager.GetInfo(animType) is ISocialAnim emote)
+        if (databaseManager.FindInfo<ISocialAnim>(animType) is { } emote)
             Emote(emote.GetOverrideAnim());
     }
 }

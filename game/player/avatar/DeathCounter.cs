@@ -26,7 +26,7 @@ internal sealed class DeathCounter : IPostInject
     /// <param name="dealer">Tag of the creature that dealt the damage. Anything else is ignored.</param>
     public void CountCause(string? dealer)
     {
-        if (!string.IsNullOrEmpty(dealer) && databaseManager.ContainsInfo(dealer) && databaseManager.GetInfo(dealer) is IMobInfo mob)
+        if (databaseManager.FindInfo<IMobInfo>(dealer) is { } mob)
             causes.Event(mob.GetCode(), 1, EventProcessType.Max);
     }
 

@@ -30,7 +30,7 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
             player.Engine.Log.Warning("More than 3 weapons equipped", player);
         foreach (var tag in tags)
         {
-            if (!databaseManager.ContainsInfo(tag) || databaseManager.GetInfo(tag) is not WeaponInfo info)
+            if (databaseManager.FindInfo<WeaponInfo>(tag) is not { } info)
                 continue;
             var taken = Take(info);
             if (info.GetSlotType() == EquipmentSlot.LeftHand)

@@ -88,10 +88,7 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
 
     public float GetCurrentEffectLength(string effectType) => FindTimed(effectType)?.currLength ?? 0;
 
-    public IEffectInfo? GetEffectByName(string effectType) =>
-        !string.IsNullOrEmpty(effectType) && databaseManager.ContainsInfo(effectType)
-            ? databaseManager.GetInfo(effectType) as IEffectInfo
-            : null;
+    public IEffectInfo? GetEffectByName(string effectType) => databaseManager.FindInfo<IEffectInfo>(effectType);
 
     public void SendLoadedEffectsEvents()
     {
@@ -178,8 +175,7 @@ public sealed class EffectsManager : Component, IEffectsManager, IPostResolved
     }
 
     private float TimeMultiplier(string? byItem) =>
-        byItem is not null && databaseManager.ContainsInfo(byItem)
-        && databaseManager.GetInfo(byItem) is ConsumableItemInfo { Category: ConsumableCategory.Food }
+        databaseManager.FindInfo<ConsumableItemInfo>(byItem) is { Category: ConsumableCategory.Food }
             ? playerStatsManager.GetStatValue(PlayerStatType.FoodTimeMultiplier)
             : 1;
 

@@ -40,9 +40,8 @@ internal sealed class ChosenLook(CustomizationState state, Action save) : IPostI
 
     public void Apply(string customization, NetworkPlayer? player)
     {
-        if (!Owns(customization) || Worn.Contains(customization) || !databaseManager.ContainsInfo(customization))
+        if (!Owns(customization) || Worn.Contains(customization) || databaseManager.FindInfo<IInfo>(customization) is not { } info)
             return;
-        var info = databaseManager.GetInfo(customization);
         if (info is ISocialAnim)
             player?.Emote(customization);
         if (info is not ICustomizationItem item)

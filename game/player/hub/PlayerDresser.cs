@@ -1,5 +1,4 @@
 using Drelan.Kesh.Mission.Inventory;
-using System.Diagnostics.CodeAnalysis;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Items;
@@ -56,9 +55,9 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
         WeaponInfo? rightHand = null;
         foreach (var item in items.Distinct())
         {
-            if (TryFind<EquipmentItemInfo>(item, out _))
+            if (databaseManager.FindInfo<EquipmentItemInfo>(item) is not null)
                 clothes.Add(item);
-            else if (TryFind<WeaponInfo>(item, out var weapon))
+            else if (databaseManager.FindInfo<WeaponInfo>(item) is { } weapon)
             {
                 weapons.Add(item);
                 if (weapon.GetSlotType() == EquipmentSlot.RightHand)
@@ -68,7 +67,7 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
         if (rightHand is null)
         {
             weapons.Add(fistWeaponId);
-            TryFind(fistWeaponId, out rightHand);
+            rightHand = databaseManager.FindInfo<WeaponInfo>(fistWeaponId);
         }
         player.SceneObject.Get<AvatarLooks>()!.DressModel(clothes);
         player.SceneObject.Get<AvatarCombat>()!.PlaceWeaponToHand(weapons, out _, player.IsMine ? onHit : null);
@@ -77,11 +76,5 @@ internal sealed class PlayerDresser(string fistWeaponId, Action<Hittable> onHit)
             return;
         CurrentWeapon = rightHand;
         WeaponChanged?.Invoke(rightHand);
-    }
-
-    private bool TryFind<T>(string tag, [NotNullWhen(true)] out T? info) where T : class
-    {
-        info = !string.IsNullOrEmpty(tag) && databaseManager.ContainsInfo(tag) ? databaseManager.GetInfo(tag) as T : null;
-        return info is not null;
     }
 }

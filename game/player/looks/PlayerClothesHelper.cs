@@ -195,10 +195,7 @@ public sealed class PlayerClothesHelper : Component, ISubBean
     private CustomizationSubmeshInfo? Find(string customization) =>
         Wardrobe.Customizations.FirstOrDefault(row => row.CustomizationId == customization);
 
-    private Color? FindPaint(string? paintId) =>
-        !string.IsNullOrEmpty(paintId) && databaseManager?.ContainsInfo(paintId) == true
-            ? (databaseManager.GetInfo(paintId) as ICustomizationItem)?.GetColor()
-            : null;
+    private Color? FindPaint(string? paintId) => databaseManager?.FindInfo<ICustomizationItem>(paintId)?.GetColor();
 
     private void Paint(PuppetTint part, Color color) => puppet?.SetTint(part, color);
 

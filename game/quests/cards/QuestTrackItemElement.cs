@@ -35,7 +35,7 @@ public sealed class QuestTrackItemElement : Component, IPostInject
     /// <param name="p">Progress of the task. Without a name, the row is hidden.</param>
     public void SetTaskProgress(TaskProgress p)
     {
-        var info = p.name is { } name && databaseManager.ContainsInfo(name) ? databaseManager.GetInfo(name) as IQuestedInfo : null;
+        var info = databaseManager.FindInfo<IQuestedInfo>(p.name);
         SceneObject.SetActive(info is not null);
         if (info is null)
             return;

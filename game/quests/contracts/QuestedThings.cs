@@ -59,5 +59,5 @@ public sealed class QuestedThings : ISubBean
 
     private IQuestedInfo? Find(string name) => IsRecipe(name)
         ? databaseManager.GetInfo<ICraftScheme>(name)!.GetCraftResult().Item
-        : databaseManager.ContainsInfo(name) ? databaseManager.GetInfo(name) as IQuestedInfo : null;
+        : databaseManager.FindInfo<IQuestedInfo>(name);
 }

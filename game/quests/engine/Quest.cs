@@ -64,7 +64,7 @@ public sealed class Quest : IHaveId<string>, ISyncEntity, IPostInject
     /// <summary>Finds the definition of the quest, and adds tasks that the saved quest doesn't have yet.</summary>
     public void PostInject()
     {
-        info = databaseManager.IsInfoType(questInfoId, typeof(QuestInfo)) ? databaseManager.GetInfo<QuestInfo>(questInfoId) : null;
+        info = databaseManager.FindInfo<QuestInfo>(questInfoId);
         foreach (var task in info?.Tasks ?? [])
             progress.TryAdd(task.Name, new(task.Name, 0, task.Value));
     }

@@ -1,3 +1,4 @@
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 
@@ -10,8 +11,7 @@ public sealed class HandCraftTaskUnit : UnitAction
     {
         if (CraftManager.CraftedBySchemes(unit.GetName()) is { } schemes)
             foreach (var scheme in schemes)
-                if (DatabaseManager.IsInfoType(scheme, typeof(ICraftScheme))
-                    && DatabaseManager.GetInfo<ICraftScheme>(scheme)?.IsWorkbenchCraft() == false)
+                if (DatabaseManager.FindInfo<ICraftScheme>(scheme)?.IsWorkbenchCraft() == false)
                     return true;
         return false;
     }

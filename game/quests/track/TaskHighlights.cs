@@ -111,7 +111,7 @@ internal sealed class TaskHighlights(TrackedElements elements) : IPostInject
     /// <summary>The recipes for the first task whose item is crafted by hand or, if not by hand, at a workbench or cooking place.</summary>
     private ICraftScheme[] NextRecipes(TaskUnit[] left, bool byHand) => left
         .Select(task => (craftManager.CraftedBySchemes(task.Name) ?? Enumerable.Empty<string>())
-            .Where(tag => databaseManager.IsInfoType(tag, typeof(ICraftScheme))).Select(tag => databaseManager.GetInfo<ICraftScheme>(tag)!)
+            .Select(databaseManager.FindInfo<ICraftScheme>).OfType<ICraftScheme>()
             .Where(recipe => recipe.IsWorkbenchCraft() != byHand).ToArray())
         .FirstOrDefault(recipes => recipes.Length > 0) ?? [];
 }

@@ -167,7 +167,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             ToolType.Knife => WeaponType.StoneKnife,
             _ => "",
         };
-        return databaseManager.ContainsInfo(tool) ? databaseManager.GetInfo<IItemInfo>(tool) : null;
+        return databaseManager.FindInfo<IItemInfo>(tool);
     }
 
     private void Gather(RefreshableSourceData source)

@@ -56,7 +56,7 @@ public sealed class TrashObjectData : IHaveId<string>, ISyncEntity, ISubBean, IP
     public void PostInject()
     {
         enabled = true;
-        info = databaseManager.ContainsInfo(trashObjectInfoName) ? databaseManager.GetInfo(trashObjectInfoName) as TrashObjectInfo : null;
+        info = databaseManager.FindInfo<TrashObjectInfo>(trashObjectInfoName);
         if (info is null)
             return;
         type = info.Type;
