@@ -21,8 +21,9 @@ internal sealed unsafe class ParticlePainter : IDisposable
     public void Draw(List<ParticleEmitter> emitters, RenderView view, double time, in LightSet light)
     {
         particles.Clear();
-        // Smoke takes the colour of the light around it.
+        // Smoke is as bright as the light around it, but has little of its colour: it would be bright blue after sunset.
         var daylight = light.Sky * 0.75f + light.Sun * 0.3f;
+        daylight = Vector3.Lerp(daylight, new(Vector3.Dot(daylight, new(0.21f, 0.72f, 0.07f))), 0.8f);
         foreach (var emitter in emitters)
             if (view.Sees(emitter.SceneObject))
                 Collect(emitter, view, time, daylight, light);
