@@ -20,7 +20,7 @@ public static class Weapons
         Spear(WeaponType.FlintSpear, "stone-spear:iron", 14, 19, 22, ItemRarity.Rare),
         Spear(WeaponType.BoneSpear, "barbed-spear:bone", 18, 25, 48, ItemRarity.Epic),
 
-        // With a bow, the left hand holds the arrows. Their damage adds to that of the bow.
+        // Arrows take the place of a shield. Their damage adds to that of the bow.
         Arm(WeaponType.StickBow, "bow-string:wood", 4, 7, 6) with { Range = Archery.Range },
         Arm(WeaponType.QualityBow, "bow-string:honey", 7, 11, 50, ItemRarity.Rare) with { Range = Archery.Range },
         Arrows(WeaponType.WoodenArrows, "broadhead-arrow:wood", 0, 0, 0.5f),

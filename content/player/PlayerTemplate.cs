@@ -39,6 +39,7 @@ public static class PlayerTemplate
             .With<AvatarCombat>()
             .With<Archery>(archery =>
                 (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
+            .With<AvatarBack>()
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player => player.PetInteractPivot = pivot)
             .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());

@@ -61,6 +61,11 @@ public sealed class Animator : Component
     public float GazeYaw { get; set; }
 
     /// <summary>
+    /// Whether the left hand may grip the shaft in the right one, as some clips want. False while it holds something itself.
+    /// </summary>
+    public bool GripsWithBothHands { get; set; } = true;
+
+    /// <summary>
     /// Whether the animation advances in physics steps instead of frames, so that a body driven by <see cref="Velocity"/> comes
     /// equally far at any frame rate. The figure is drawn between the steps, as bodies are.
     /// </summary>
@@ -255,6 +260,8 @@ public sealed class Animator : Component
                 Add(other, layers[i].Layer.Mask, weight);
         }
         pose[Pose.Head + 1] += GazeYaw;
+        if (!GripsWithBothHands)
+            pose[Pose.BothHands] = 0;
         Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed * MotionShare);
         if (AppliesMotion)
             Travel(seconds);

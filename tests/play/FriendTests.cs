@@ -52,6 +52,11 @@ public sealed class FriendTests
         friends.Room.Until(() => !seen.Animator.GetBool("Block") && seen.Animator.GetLayerWeight(2) < 0.1f, 5,
             "The friend sees the shield lowered again");
 
+        // An axe would go through the head of a player who waves.
+        guest.In(() => own.Emote(SocialAnimType.Hi));
+        friends.Room.Until(() => Things(own).Concat(Things(seen)).All(IsOnBack), 1, "Both see axe and shield on the player's back");
+        friends.Room.Until(() => !Things(own).Concat(Things(seen)).Any(IsOnBack), 5, "Both see axe and shield in his hands again");
+
         (friends.Room.Conditions.Delay, friends.Room.Conditions.Loss) = (0.1, 0.05);
         Friends.Press(guest, InputType.VerticalMove);
         var (before, ways) = (Shown(host, seen), new List<float>());
@@ -371,6 +376,10 @@ public sealed class FriendTests
     private static bool IsVisible(NetworkPlayer avatar) => avatar.SceneObject.Get<PuppetRenderer>()!.Enabled;
 
     private static Vector3 Shown(TestGame game, NetworkPlayer avatar) => game.In(() => avatar.GetRigidbody().ShownPosition);
+
+    private static SceneObject[] Things(NetworkPlayer avatar) => [avatar.PlayerClothes.RightHand!, avatar.PlayerClothes.LeftHand!];
+
+    private static bool IsOnBack(SceneObject hand) => hand.Transform.LocalPosition.Z < -0.12f;
 
     private static string LooksOf(NetworkPlayer avatar)
     {

@@ -43,6 +43,12 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
 
     public PlayerMovementConstants Constants { get; set; } = new();
 
+    /// <summary>What the avatar's right hand holds; null or fists if it is empty.</summary>
+    public WeaponInfo? RightHandItem => weapons.Weapon;
+
+    /// <summary>The shield or the arrows in the avatar's left hand, or null.</summary>
+    public WeaponInfo? LeftHandItem => weapons.Shield;
+
     public void PostInject() => context.InjectDependenciesTo(weapons);
 
     public bool IsCombatStance() => state.IsAttacking || state.IsAttackWaiting || state.IsCombatIdle;

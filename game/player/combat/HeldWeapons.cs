@@ -20,6 +20,12 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
     private PlayerWeapon? shield;
     private ClipSet? clips;
 
+    /// <summary>The kind of the weapon in the right hand; null if there is none.</summary>
+    public WeaponInfo? Weapon { get; private set; }
+
+    /// <summary>The kind of the shield or of the arrows in the left hand; null if it is empty.</summary>
+    public WeaponInfo? Shield { get; private set; }
+
     /// <summary>Replaces the weapon and the shield.</summary>
     /// <param name="tags">Tags of the new ones.</param>
     /// <param name="onHit">Called with each target that the weapon hits.</param>
@@ -35,11 +41,11 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
             var taken = Take(info);
             if (info.GetSlotType() == EquipmentSlot.LeftHand)
             {
-                shield = taken;
+                (shield, Shield) = (taken, info);
                 continue;
             }
             taken?.Init(onHit);
-            (weapon, clips) = (taken, info.Animations);
+            (weapon, Weapon, clips) = (taken, info, info.Animations);
             player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
             PlaceTrails(info);
         }
@@ -51,7 +57,7 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
     {
         poolManager?.ReturnToPool(weapon);
         poolManager?.ReturnToPool(shield);
-        (weapon, shield) = (null, null);
+        (weapon, shield, Weapon, Shield) = (null, null, null, null);
     }
 
     public void Place(SceneObject held, EquipmentSlot hand)
