@@ -24,7 +24,9 @@ public static class HeldThings
     [TemplateFamily]
     public static IEnumerable<Template> All => SelectiveStringTagsContainer.WeaponTypes.SelectMany(weapon => new Template[]
     {
-        new(InHand(weapon), t => Hold(t, HandItems.MeshOf(weapon), touches: weapon is not (WeaponType.StickBow or WeaponType.QualityBow))),
+        new(InHand(weapon), t => HandItems.UnstrungBow(weapon) is var (bow, halfString)
+            ? t.Piece(bow).With<PlayerWeapon>().With<BowString>(made => made.HalfLength = halfString)
+            : Hold(t, HandItems.MeshOf(weapon))),
         new(OnGround(weapon), t => Drop(t, HandItems.MeshOf(weapon))),
     });
 
@@ -40,7 +42,7 @@ public static class HeldThings
     [Template(Arrow)]
     private static SceneObject MakeArrow(TemplateBuilder t) => t.Scaled(1.6f).Piece(HandItems.FlyingArrow);
 
-    private static SceneObject Hold(TemplateBuilder t, Mesh? mesh, bool touches)
+    private static SceneObject Hold(TemplateBuilder t, Mesh? mesh)
     {
         var (low, high) = mesh is null ? default : (mesh.Data.Low, mesh.Data.High);
         // Fists and knives touch more than they seem to, as they have to reach creatures that the blow before has pushed away.
@@ -48,8 +50,6 @@ public static class HeldThings
             (low, high) = (Vector3.Min(low, new(-ShortReach)), Vector3.Max(high, new(ShortReach)));
         if (mesh is not null)
             t.Piece(mesh);
-        if (!touches)
-            return t.With<PlayerWeapon>();
         // The collider is on the weapon's own object, as only components of that object are told what it touches.
         return t
             .With<BoxCollider>(box =>

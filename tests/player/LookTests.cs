@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
@@ -50,5 +51,19 @@ public sealed class LookTests
         var held = game.Game.In(() => game.Player.PlayerClothes.RightHand!.AllBelow<MeshRenderer>(inactiveToo: true).ToList());
         Assert.NotEmpty(held);
         Assert.All(held, part => Assert.Same(game.Player.SceneObject.Get<AvatarLooks>()!.SpiritMaterial, part.Material));
+    }
+
+    [Fact]
+    public void The_string_of_a_bow_bends_to_the_hand_that_draws_it()
+    {
+        using var game = new PlayerGame().Land();
+        game.Hold(WeaponType.QualityBow);
+        var animator = game.Player.Animator;
+        game.Game.In(() => animator.Play("Attack0", 1, 0.5f));
+        game.Game.Step();
+        var hand = game.Player.Transform.ToWorld(animator.Skeleton.Place(Bones.ItemL));
+        var halves = Assert.Single(game.Player.PlayerClothes.RightHand!.Children).Children;
+        Assert.Equal(2, halves.Count);
+        Assert.All(halves, half => Assert.InRange(Vector3.Distance(hand, half.Transform.ToWorld(Vector3.UnitZ)), 0, 0.01f));
     }
 }

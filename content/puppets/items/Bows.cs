@@ -5,9 +5,21 @@ namespace Drelan.Kesh.Content.Puppets;
 /// <summary>Bows and arrows. A bow lies along the z axis of the hand that holds it, with the string above the grip.</summary>
 internal static class Bows
 {
+    /// <summary>Half the length of the string of each bow, and how far the strings are above the grip, in metres.</summary>
+    public const float StickHalf = 0.50f, QualityHalf = 0.62f, StringHeight = 0.073f;
+
     private const int Points = 9;
 
-    public static void Bow(FigureBuilder mesh, Paint wood, float half, float thick)
+    /// <summary>A string of one metre along the z axis.</summary>
+    public static void String(FigureBuilder mesh)
+    {
+        mesh.Reset();
+        mesh.Paint(0xf0e6d0).Tube(3, [default, Vector3.UnitZ], [0.0028f, 0.0028f]);
+    }
+
+    public static void Stick(FigureBuilder mesh, bool strung) => Bow(mesh, 0x8a6a42, StickHalf, 0.011f, strung);
+
+    private static void Bow(FigureBuilder mesh, Paint wood, float half, float thick, bool strung)
     {
         mesh.Reset();
         Span<Vector3> points = stackalloc Vector3[Points];
@@ -20,13 +32,14 @@ internal static class Bows
             radii[i] = thick * (1.2f - 0.65f * MathF.Abs(share));
         }
         mesh.Paint(wood).Tube(6, points, radii);
-        mesh.Paint(0xf0e6d0).Tube(3, [points[0], points[^1]], [0.0028f, 0.0028f]);
+        if (strung)
+            mesh.Paint(0xf0e6d0).Tube(3, [points[0], points[^1]], [0.0028f, 0.0028f]);
         Tools.Binding(mesh, 0, thick * 1.5f);
     }
 
-    public static void Quality(FigureBuilder mesh)
+    public static void Quality(FigureBuilder mesh, bool strung)
     {
-        Bow(mesh, 0x7a4a26, 0.62f, 0.0135f);
+        Bow(mesh, 0x7a4a26, QualityHalf, 0.0135f, strung);
         // Tips of horn that bend back.
         foreach (var side in Symmetry.Sides)
             mesh.At(0, 0.070f, side * 0.615f).Paint(0xe4d8ba)

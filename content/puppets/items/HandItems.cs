@@ -15,6 +15,9 @@ public static class HandItems
         mesh.Paint(0xfff4dc).Tube(4, [new(0, 0, -0.3f), new(0, 0, -0.5f), new(0, 0, -1)], [0.006f, 0.016f, 0.002f]);
     });
 
+    /// <summary>A bowstring of one metre along the z axis.</summary>
+    public static readonly Mesh String = Make(Bows.String);
+
     private static readonly Dictionary<string, Mesh> meshes = new()
     {
         [WeaponType.StoneAxe] = Make(Tools.StoneAxe),
@@ -29,13 +32,20 @@ public static class HandItems
         [WeaponType.BoneSpear] = Make(mesh => Spears.Headed(mesh, 0xe2d8bd, 0xf4eddb)),
         [WeaponType.WoodenClub] = Make(Clubs.Wooden),
         [WeaponType.Mace] = Make(Clubs.Mace),
-        [WeaponType.StickBow] = Make(mesh => Bows.Bow(mesh, 0x8a6a42, 0.50f, 0.011f)),
-        [WeaponType.QualityBow] = Make(Bows.Quality),
+        [WeaponType.StickBow] = Make(mesh => Bows.Stick(mesh, strung: true)),
+        [WeaponType.QualityBow] = Make(mesh => Bows.Quality(mesh, strung: true)),
         [WeaponType.WoodenArrows] = Make(mesh => Bows.Arrows(mesh, 0xa9814e)),
         [WeaponType.FlintArrows] = Make(mesh => Bows.Arrows(mesh, 0x3f4148)),
         [WeaponType.BranchShield] = Make(Shields.Branches),
         [WeaponType.BoardShield] = Make(Shields.Boards),
         [WeaponType.Shield] = Make(Shields.Iron),
+    };
+
+    /// <summary>The bows without their strings, which <see cref="BowString"/> adds while an archer holds them.</summary>
+    private static readonly Dictionary<string, (Mesh Mesh, float HalfString)> unstrung = new()
+    {
+        [WeaponType.StickBow] = (Make(mesh => Bows.Stick(mesh, strung: false)), Bows.StickHalf),
+        [WeaponType.QualityBow] = (Make(mesh => Bows.Quality(mesh, strung: false)), Bows.QualityHalf),
     };
 
     private static readonly Dictionary<string, ClipSet> clips = new()
@@ -59,6 +69,9 @@ public static class HandItems
 
     /// <summary>Returns the mesh of a weapon, or null for bare fists.</summary>
     public static Mesh? MeshOf(string weapon) => meshes.GetValueOrDefault(weapon);
+
+    /// <summary>Returns a bow without its string, and half the length of that string in metres. Null for other weapons.</summary>
+    public static (Mesh Mesh, float HalfString)? UnstrungBow(string weapon) => unstrung.TryGetValue(weapon, out var bow) ? bow : null;
 
     /// <summary>Returns the clips for carrying and using a weapon, or null for shields and arrows, which change nothing.</summary>
     public static ClipSet? ClipsOf(string weapon) => clips.GetValueOrDefault(weapon);
