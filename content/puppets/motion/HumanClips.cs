@@ -39,10 +39,10 @@ public static class HumanClips
 
         new KeyedClip("Dash", 0.45f, """
             0    s spine 5 0 0
-            .16  o hips 0 -.20 .06  tilt 16 0 0  spine 24 8 0   head -30 0 0  handL .20 -.50 .62  handR .22 -.78 -.40  footL .03 .10 .34 -6 5  footR .04 0 -.50 62 6
-            .45  s hips 0 -.13 .10  tilt 18 0 0  spine 22 12 0  handL .22 -.34 .72  handR .28 -.70 -.52  footL .03 .13 .50 -12 5  footR .04 .17 -.56 72 6
-            .76  s hips 0 -.20 .06  tilt 12 0 0  spine 20 0 0   head -22 0 0  handL .20 -.70 .35  handR .20 -.78 .05  footL .03 0 .30 -8 6  footR .04 .14 -.34 50 8
-            1    s hips 0 -.03 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  hands .10 -.95 .12  feet .03 0 0 0 12
+            .16  o hips 0 -.20 .06  tilt 16 0 0  spine 24 8 0   head -30 0 0  handL .20 -.50 .62  handR .36 -.78 -.40 0 12 34 0  footL .03 .10 .34 -6 5  footR .04 0 -.50 62 6
+            .45  s hips 0 -.13 .10  tilt 18 0 0  spine 22 12 0  handL .22 -.34 .72  handR .42 -.70 -.52  footL .03 .13 .50 -12 5  footR .04 .17 -.56 72 6
+            .76  s hips 0 -.20 .06  tilt 12 0 0  spine 20 0 0   head -22 0 0  handL .20 -.70 .35  handR .34 -.78 .05  footL .03 0 .30 -8 6  footR .04 .14 -.34 50 8
+            1    s hips 0 -.03 0  tilt 0 0 0  spine 0 0 0  head 0 0 0  hands .10 -.95 .12 0 0 0 0  feet .03 0 0 0 12
             """, new ClipEvent(0.05f, "Swing"), new ClipEvent(0.9f, "Step")) { Travel = new(0, 0, 8.5f) },
 
         new KeyedClip("Leap", 0.3f, """
