@@ -12,6 +12,11 @@ public sealed class Skeleton(Rig rig)
     /// <summary>Share of its span that a wing loses when it is folded. A folded wing is also turned down.</summary>
     private const float FoldedShorter = 0.62f;
 
+    /// <summary>
+    /// Where the left elbow points while the hand grips a shaft in front of the right one. If it pointed back, it would be in the chest.
+    /// </summary>
+    private static readonly Vector3 elbowInFront = new(-1, -0.3f, 0.6f);
+
     private readonly Quaternion[] turns = new Quaternion[Count];
     private readonly Vector3[] places = new Vector3[Count];
 
@@ -221,10 +226,11 @@ public sealed class Skeleton(Rig rig)
     {
         var palm = Rig[ItemL] - Rig[HandL];
         var shaft = places[ItemR] + Vector3.Transform(new Vector3(0, 0, grip > 0 ? -0.20f : 0.30f), turns[ItemR]);
+        var isInFront = grip < 0;
         grip = MathF.Abs(grip);
         target = Vector3.Lerp(target, shaft - Vector3.Transform(palm, turns[ForearmR]), grip);
         var offset = Vector3.Transform(target - top, Quaternion.Conjugate(turns[Chest])) / Rig.ArmLength;
-        pole = Vector3.Lerp(pole, Vector3.Transform(ElbowOf(offset, -1), turns[Chest]), grip);
+        pole = Vector3.Lerp(pole, Vector3.Transform(isInFront ? elbowInFront : ElbowOf(offset, -1), turns[Chest]), grip);
         for (var round = 0; round < 3; round++)
         {
             Limb.Reach(Rig, arm, top, target, pole, -1, turns, places);

@@ -154,7 +154,7 @@ public static class WeaponClips
             CarryRight,
             "tilt 0 -34 0  spine 4 -20 0  head 0 50 0  handR .72 -.38 .40 0 0 0 0  handL -.05 -.45 .55  upright 1  footL .08 0 -.20 12 34  footR .06 0 .24 0 8");
 
-    private const string SpearStance = "handR .34 -.62 .14 0 19 -15 0  two -1";
+    private const string SpearStance = "spine 8 13 0  head 0 -31 0  handR .01 -.70 .17 0 39 -30 0  two -1";
 
     private const string Shot = """
         0    s tilt 0 -42 0  spine 2 -24 0   head 0 62 0  handR .76 -.22 .40  handL -.10 -.20 .60  upright 1
