@@ -192,7 +192,7 @@ public static class WeaponClips
     {
         set.Add(new KeyedClip("FightIdle", 2.4f, $"""
             0    s {Guard} {stance}
-            .5   s hips 0 -.085 0  spine 10 6 0
+            .5   s hips 0 -.085 0
             """) { Loops = true });
         return carry is null ? set : set.Carried(carry);
     }
