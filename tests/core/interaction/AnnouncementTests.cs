@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using NSubstitute;
@@ -100,6 +101,21 @@ public sealed class AnnouncementTests : IDisposable
         }
         Assert.Equal(["first", "second", "third"], seen);
         Assert.Empty(Shown<TextAnnouncement>());
+    }
+
+    [Fact]
+    public void An_important_message_waits_for_the_end_of_a_blackout_and_stays_in_front_of_screens_that_open()
+    {
+        var (announcements, blackout) = (game.Bean<IAnnouncementsManager>(), game.Bean<IBlackoutPanelView>());
+        blackout.IsActive().Returns(true);
+        game.In(() => announcements.TellInTurn("news"));
+        game.Step(10);
+        Assert.Empty(Shown<TextAnnouncement>());
+        blackout.IsActive().Returns(false);
+        game.Step();
+        game.In(() => InterfaceBuilding.Element("Screen").SetParent(canvas));
+        game.Step();
+        Assert.Same(canvas.Children[^1], Assert.Single(Shown<TextAnnouncement>()).SceneObject);
     }
 
     [Theory]

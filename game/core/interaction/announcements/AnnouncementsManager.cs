@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
 
@@ -13,11 +14,14 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 {
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IBlackoutPanelView blackout = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
     private readonly Queue<WaitingMessage> waiting = [];
-    private bool isAnnouncementRunning;
+
+    /// <summary>The message on the screen, or null.</summary>
+    private TextAnnouncement? message;
 
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
 
@@ -80,9 +84,12 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        while (!isAnnouncementRunning && waiting.TryDequeue(out var next))
-            if (next.IsStillTrue())
-                ShowAnnouncement(next.Text, next.Color);
+        // A dark screen has words of its own in the middle.
+        if (!blackout.IsActive())
+        {
+            TellNext();
+            KeepInFront();
+        }
         var now = Engine.Clock.Time;
         for (var i = 0; i < launchWaiting.Count; i++)
         {
@@ -94,17 +101,31 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         }
     }
 
+    private void TellNext()
+    {
+        while (message is null && waiting.TryDequeue(out var next))
+            if (next.IsStillTrue())
+                ShowAnnouncement(next.Text, next.Color);
+    }
+
+    /// <summary>Keeps the message readable if the player opens a screen, which comes to the front.</summary>
+    private void KeepInFront()
+    {
+        if (message is { SceneObject: var shown } && shown.Parent?.Children[^1] != shown)
+            shown.SetLast();
+    }
+
     private void ShowMessage(string text, Color color, bool isCurved, SceneObject holder, Vector3 place)
     {
         // A message on an inactive element would never end, and would block all later ones.
-        if (isAnnouncementRunning || !holder.Active)
+        if (message is not null || !holder.Active)
             return;
         var announcement = Take(TextAnnouncementTemplate, holder);
         announcement.Transform.LocalPosition = place;
         announcement.SetText(text, color, isCurved);
         announcement.StayOnScreen();
-        announcement.Launch(() => isAnnouncementRunning = false);
-        isAnnouncementRunning = true;
+        announcement.Launch(() => message = null);
+        message = announcement;
     }
 
     private void Launch(InventoryQueryItem item)
