@@ -124,8 +124,8 @@ public sealed class AnnouncementTests : IDisposable
     public void A_long_message_stays_long_enough_to_be_read_in_any_script(string text)
     {
         game.In(() => game.Bean<IAnnouncementsManager>().ShowAnnouncement(text));
-        game.Step(200);
-        Assert.Single(Shown<TextAnnouncement>());
+        game.Step(230);
+        Assert.InRange(Assert.Single(Shown<TextAnnouncement>()).Label.Color.A, 0.4f, 1);
     }
 
     [Theory]

@@ -7,11 +7,13 @@ namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 /// <summary>A text that rises and, in the second half of its life, fades.</summary>
 public sealed class TextAnnouncement : Announcement
 {
-    /// <summary>Reading time for each letter, in seconds, for a player who is busy with something else.</summary>
-    private const float SecondsPerLetter = 0.06f;
+    /// <summary>
+    /// Reading time for each letter, in seconds, for a player who is busy with something else. The text fades in the second half of it.
+    /// </summary>
+    private const float SecondsPerLetter = 0.09f;
 
     /// <summary>Reading time for each Chinese, Japanese or Korean character, which says as much as several letters, in seconds.</summary>
-    private const float SecondsPerCharacter = 0.15f;
+    private const float SecondsPerCharacter = 0.2f;
 
     /// <summary>How much wider the plate is than its text, in canvas units.</summary>
     private const float PlateMargin = 44;
