@@ -12,6 +12,7 @@ using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
@@ -234,6 +235,28 @@ public sealed class EveryScreenTests
         }
         Assert.NotEmpty(lessons);
         Faults.None(found);
+    }
+
+    [Fact]
+    public void The_longest_message_fits_between_the_quests_and_the_options_in_every_language()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        new Guide(game.Engine).Visit(Stops.All.First(stop => stop.Name == "screen-hud-said"));
+        var texts = game.In(() => GlobalContext.Instance.GetBean<ILocalizationManager>());
+        var hud = game.In(() => (CommonGameView)SceneContext.Instance.GetBean<ICommonGameView>());
+        var (quests, options) = game.In(() =>
+            (hud.GetQuestTrackView()!.SceneObject.Rect().ScreenRect, hud.GetInteractMenuController().SceneObject.Rect().ScreenRect));
+        var message = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<TextAnnouncement>()).Single());
+        foreach (var language in Texts.All.Keys)
+        {
+            game.In(() => texts.ChangeLanguage(language));
+            game.In(() => message.SetText(texts.Translate("Saves are not kept."), Color.White, isCurved: false));
+            var plate = game.In(() => message.Plate!.RectTransform.ScreenRect);
+            Assert.InRange(plate.Left, quests.Right, plate.Right);
+            Assert.InRange(plate.Right, plate.Left, options.Left);
+            Faults.None(MisprintsIn(game, $"{language}"));
+        }
     }
 
     [Fact]

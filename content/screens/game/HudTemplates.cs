@@ -109,16 +109,17 @@ public static class HudTemplates
     /// <summary>Turns the template's root into an interface element.</summary>
     private static ObjectBuilder Elements(TemplateBuilder t) => new(InterfaceBuilding.Element(t.Built.Name));
 
+    /// <param name="hasPlate">Whether it is a message, whose lines leave room for the interaction menu beside them.</param>
     private static SceneObject Floating(TemplateBuilder t, float size, float seconds, float speed, bool hasPlate = false)
     {
-        var floating = Elements(t).Size(900, size * 1.4f).With<TextAnnouncement>(out var text);
+        var floating = Elements(t).Size(670, size * 1.4f).With<TextAnnouncement>(out var text);
         (text.Lifetime, text.FloatingSpeed) = (seconds, speed);
         if (hasPlate)
             floating.Element("Plate", part => part.Pin(Anchor.Centre, 0, 0, 0, 0).Picture(
                     out var plate, new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.92f), 12), new FrameSprite(Theme.OakEdge, 12, 2)))
                 .Kept<Image>(_ => text.Plate = plate));
         return floating.Element("Text", part => part.Text(out var label, "", size, Theme.Cream, Fonts.Bold, Anchor.Centre).OverWorld()
-            .Kept<Label>(_ => text.Label = label));
+            .Kept<Label>(_ => (text.Label, label.Wraps) = (label, hasPlate)));
     }
 
     private static SceneObject Row(TemplateBuilder t, float height, float size, (Key Key, string Name)[] keys)

@@ -38,6 +38,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>Background of the text, which keeps it readable over anything. Null if there is none.</summary>
     public Image? Plate { get; set; }
 
+    /// <summary>Width of the text in canvas units. Long texts have several lines, which are as wide as the announcement.</summary>
+    private float TextWidth => Label.Wraps ? Math.Min(Label.WantedWidth, Label.RectTransform.Width) : Label.WantedWidth;
+
     public void SetText(string text, Color color, bool isCurved)
     {
         (Label.Color, Label.Text) = (color, text);
@@ -45,14 +48,14 @@ public sealed class TextAnnouncement : Announcement
         side = isCurved ? Random.Shared.Next(2) * 2 - 1 : 0;
         if (Plate is not null)
             (Plate.Color, Plate.RectTransform.SizeDelta) =
-                (Color.White, new(Label.WantedWidth + PlateMargin, Label.WantedHeight(float.PositiveInfinity) + PlateMargin / 2));
+                (Color.White, new(TextWidth + PlateMargin, Label.WantedHeight(TextWidth) + PlateMargin / 2));
     }
 
     /// <summary>Moves the text sideways if a part of it would be outside the screen.</summary>
     public void StayOnScreen()
     {
         var (place, width) = (Transform.Position, Engine.Module<Screen>().Width);
-        var wanted = Label.WantedWidth + (Plate is null ? 0 : PlateMargin);
+        var wanted = TextWidth + (Plate is null ? 0 : PlateMargin);
         var half = Math.Min(width / 2f, wanted * (this.Rect().Parent?.Scale.X ?? 1) / 2 + EdgeDistance);
         Transform.Position = place with { X = Math.Clamp(place.X, half, width - half) };
     }
