@@ -36,9 +36,15 @@ internal static class ResidentScreens
     [
         Opens("screen-hud", static () => { }),
         Opens("screen-hud-meanings", () => GameEngine.Current.Module<InputDevices>().Script.Press(Key.Tab)),
-        Opens("screen-hud-said", () =>
+        Opens("screen-hud-called-back", () =>
         {
             GameEngine.Current.Module<InputDevices>().Script.Release(Key.Tab);
+            ((CommonGameView)Bean<ICommonGameView>()).MainQuestPanelClicked();
+            Bean<ICommonGameUIController>().SetReturnToBattlefieldTimer(17);
+        }),
+        Opens("screen-hud-said", () =>
+        {
+            Bean<ICommonGameUIController>().HideReturnToBattlefieldTimer();
             Bean<IAnnouncementsManager>().ShowAnnouncement(Words("InventoryFull"));
         }, frames: 12),
         .. Belongings, .. Village, .. Knowledge, .. Quests.All.Select((quest, i) => Opens($"quest-{i + 1}", () => OpenQuest(quest))),

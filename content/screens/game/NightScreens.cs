@@ -35,7 +35,7 @@ internal static class NightScreens
                     .Kept<Label>(label => view.ComfortText = label))
                 .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68)
                     .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
-            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, 256, 620, 130).Picture(Surfaces.Shade)
+            .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, StoryScreen.Lowest, 620, 130).Picture(Surfaces.Shade)
                 .Kept(built => view.NavWalkingPanel = built)
                 .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Theme.Cream, Anchor.Centre)
                     .Translated())

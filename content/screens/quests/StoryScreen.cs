@@ -7,6 +7,9 @@ namespace Drelan.Kesh.Content.Screens;
 /// <summary>Shows the step of the story that all players of the room are at: a strip of linen, which unfolds for a while.</summary>
 internal static class StoryScreen
 {
+    /// <summary>Distance from the top of the screen that the unfolded story never exceeds, in canvas units.</summary>
+    public const float Lowest = 330;
+
     public static void Build(ObjectBuilder cloth, CommonGameView view, HudParts parts)
     {
         cloth.Pin(Anchor.Top, 0, 24, 620, 0).Fits(Fit.Height).Column().Inactive().With<StoryPanel>(out var story)
