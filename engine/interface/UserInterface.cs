@@ -106,6 +106,16 @@ public sealed class UserInterface : EngineModule
         base.Dispose();
     }
 
+    /// <summary>
+    /// Has to be called when a screen, a question or its answers have appeared. If a click or Enter has caused that, the second one of a
+    /// double press is ignored: players can't have meant what they had not seen yet.
+    /// </summary>
+    public void NoteOpening()
+    {
+        keyboardNavigation.NoteOpening();
+        router.NoteOpening();
+    }
+
     /// <summary>Paints the current screen ahead of time, as many letters take long. May run on any thread while the window opens.</summary>
     public void PaintAhead() => drawing.PaintAhead();
 

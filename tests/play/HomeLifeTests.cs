@@ -165,6 +165,30 @@ public sealed class HomeLifeTests : IDisposable
         }
     }
 
+    /// <summary>Enter also presses the button that was selected with the arrow keys. The question then lies above it.</summary>
+    [Fact]
+    public void Enter_answers_a_question_only_after_the_player_has_seen_it()
+    {
+        player.PlayAlone();
+        player.Tap(Key.Escape);
+        var ui = player.Game.Engine.Module<UserInterface>();
+        player.Game.Until(() =>
+        {
+            player.Hand.Tap(Key.Down);
+            player.Step(2);
+            return ui.KeyStop?.SceneObject.Name == "LEAVE GAME";
+        });
+        for (var presses = 0; presses < 3; presses++)
+        {
+            player.Hand.Tap(Key.Enter);
+            player.Step(6);
+        }
+        player.Step(20);
+        Assert.Contains("Yes", player.Words());
+        player.Tap(Key.Enter);
+        player.Game.Until(() => player.IsIn("MenuScene"), what: "The menu opens");
+    }
+
     /// <summary>
     /// After the first tomb is bought, the price of the second one stands on the same button. Enter opens the shop from the menu, and buys
     /// in it.

@@ -14,6 +14,8 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     /// <summary>Share of a slider's length that it moves at a key press.</summary>
     private const float SliderStep = 0.05f;
 
+    private readonly ClickTimer sinceEnter = new();
+    private readonly OpeningGuard opening = new();
     private Vector2 place;
 
     /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
@@ -32,16 +34,27 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         }
     }
 
+    /// <inheritdoc cref="UserInterface.NoteOpening"/>
+    public void NoteOpening() => opening.NoteOpening();
+
     /// <summary>
     /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
     /// key was pressed that the widget has no use for.
     /// </summary>
     public void Press()
     {
+        var keys = devices.Keys;
+        if (keys.WentDown(Key.Enter))
+        {
+            // Hides the second press of a double press from the screen that the first one has opened.
+            if (opening.Ignores(sinceEnter.IsDoubleClick))
+                keys.Take(Key.Enter);
+            sinceEnter.Restart();
+        }
         if (Stop is null || ui.IsTyping)
             return;
-        var keys = devices.Keys;
-        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
+        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance
+            || ui.ElementAt(place)?.GetAbove<Widget>() != Stop)
             Stop = null;
         else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
             slider.Step(along * SliderStep);

@@ -11,6 +11,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private readonly Screen screen = engine.Module<Screen>();
     private readonly List<Pointer> fingers = [];
     private readonly ClickTimer sincePress = new(DoubleClickSeconds);
+    private readonly OpeningGuard opening = new();
     private int seenVersion;
     private Pointer? latest;
 
@@ -18,6 +19,9 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
 
     /// <summary>See <see cref="UserInterface.Latest"/>.</summary>
     public Pointer Latest => latest ?? Mouse;
+
+    /// <inheritdoc cref="UserInterface.NoteOpening"/>
+    public void NoteOpening() => opening.NoteOpening();
 
     public void Route(InputDevices devices)
     {
@@ -97,7 +101,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         pointer.Clicks = again ? pointer.Clicks + 1 : 1;
         sincePress.Restart();
         (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        (pointer.PressPosition, pointer.Pressed) = (pointer.Position, pointer.Over);
+        (pointer.PressPosition, pointer.Pressed) = (pointer.Position, opening.Ignores(again) ? null : pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);
         Send<IPointerDown>(pointer.Pressed, pointer, static (handler, at) => handler.OnPointerDown(at));
         Send<IPotentialDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnPotentialDrag(at));

@@ -183,6 +183,7 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
     {
         foreach (var button in optionsButtons)
             button.SetActive(true);
+        Engine.Module<UserInterface>().NoteOpening();
     }
 
     private void MakeAnswers()

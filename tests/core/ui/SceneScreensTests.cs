@@ -94,6 +94,10 @@ public sealed class SceneScreensTests : IDisposable
         Click("Question/Cloth/No");
         game.In(() => question.OpenWithStandardConfig("ARE YOU SURE?", null, null));
         Assert.Equal("Yes", Find("Question/Cloth/Yes/Text").Get<Label>()!.Text);
+        // The second click of a double click must not answer a question that the first one has brought.
+        Click("Question/Cloth/No");
+        Assert.True(question.IsActive());
+        game.Step(20);
         Click("Question/Cloth/No");
 
         Assert.Equal(["yes", "fine"], answers);

@@ -40,6 +40,7 @@ public abstract class BaseView : Component, IView, IPostResolved
         PanelManager.OpenPanel(this);
         // If the view was open already, the panel manager has just closed it and so reset the flag.
         IsOpened = true;
+        Engine.Module<UserInterface>().NoteOpening();
         GetCurrentController()?.OnOpen();
     }
 
