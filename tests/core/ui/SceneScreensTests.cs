@@ -209,6 +209,45 @@ public sealed class SceneScreensTests : IDisposable
         void Press(int key) => game.In(() => menu.GetButton(key)!.Click());
     }
 
+    /// <summary>Players need a moment to see that an option has moved to another key.</summary>
+    [Fact]
+    public void A_key_does_what_it_stood_for_when_the_player_decided_to_press_it()
+    {
+        var done = new List<string>();
+        var (flower, chest, fire) = (Thing("flower"), Thing("chest"), Thing("fire"));
+        game.In(() => menu.ShowInteractMenu(true, [flower, chest, fire]));
+        game.Step(20);
+        game.In(() => menu.ShowInteractMenu(false, flower));
+        Press(key: 1);
+        game.Step(20);
+        Press(key: 1);
+        Assert.Equal(["chest", "fire"], done);
+
+        // Whoever presses a key again and again to pick up everything must not open the chest at the end.
+        game.In(() => menu.ShowInteractMenu(false, [chest, fire]));
+        game.In(() => menu.ShowInteractMenu(true, flower));
+        game.In(() => menu.ShowInteractMenu(true, chest));
+        game.Step(20);
+        game.In(() => menu.ShowInteractMenu(false, flower));
+        for (var presses = 0; presses < 3; presses++)
+            Press(key: 0);
+        Assert.Equal(["chest", "fire"], done);
+        game.Step(20);
+        Press(key: 0);
+        Assert.Equal(["chest", "fire", "chest"], done);
+
+        InteractOptionData Thing(string name) => new()
+        {
+            OptionName = InteractOptionName.Empty, Thing = name, IsAvailable = true, Callback = _ => done.Add(name),
+        };
+
+        void Press(int key)
+        {
+            game.In(() => menu.GetButton(key)?.Click());
+            game.Step(15);
+        }
+    }
+
     [Fact]
     public void An_object_offers_options_only_to_the_local_player_and_only_if_usable()
     {

@@ -25,6 +25,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
 
     private readonly List<InteractOptionData> interactOptions = [];
     private readonly OptionOrder order = new();
+    private readonly KeyMeanings meanings = new();
     private readonly InteractOptionData more;
 
     /// <summary>All offered options with their buttons, in order.</summary>
@@ -102,6 +103,8 @@ public sealed class InteractMenuController : Component, IInteractMenuController
             SetKey(element, keyed.FindIndex(pair => pair.Key == option));
         if (pageCount > 1)
             SetKey(moreButton = Build(more), Rows);
+        for (var key = 0; key < Math.Max(Rows, keyed.Count); key++)
+            meanings.Set(key, key < keyed.Count ? keyed[key].Key : null, seen);
     }
 
     /// <summary>Turns to the page with an option of the type, if one is offered.</summary>
@@ -116,9 +119,19 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     /// <summary>Hides the menu. The options stay in it.</summary>
     public void Close() => Show(false);
 
-    /// <summary>Returns the button for a key, counted from 0, or null. The key after those of the options turns the page.</summary>
-    public Button? GetButton(int key) =>
-        !SceneObject.Active ? null : key < keyed.Count ? keyed[key].Value.GetButton() : key == Rows ? moreButton?.GetButton() : null;
+    /// <summary>
+    /// Returns the button that the player means with a key that he presses now, or null. Keys are counted from 0. The key after those of
+    /// the options turns the page.
+    /// </summary>
+    public Button? GetButton(int key)
+    {
+        if (!SceneObject.Active)
+            return null;
+        if (key == Rows && moreButton is not null)
+            return moreButton.GetButton();
+        var option = meanings.Press(key, interactOptions, seen);
+        return shown.Find(pair => pair.Key == option).Value?.GetButton();
+    }
 
     /// <summary>Returns the world position of the thing that the option of a key acts on, or null if it has none.</summary>
     public Vector3? GetPlace(int key) => SceneObject.Active && key < keyed.Count ? keyed[key].Key.Place : null;
@@ -176,6 +189,7 @@ public sealed class InteractMenuController : Component, IInteractMenuController
     private void Turn()
     {
         page++;
+        meanings.Clear();
         Rebuild();
     }
 
