@@ -22,7 +22,7 @@ public static class GrowthTemplates
         foreach (var mesh in full ? look.Full : look.Empty)
             t.Child("Shape", o => o.Piece(mesh));
         if (look.Trunk > 0)
-            t.With<CapsuleCollider>(trunk => (trunk.Radius, trunk.Height) = (look.Trunk, full ? 4 : 0.9f));
+            t.With<CapsuleCollider>(trunk => trunk.Radius = look.Trunk);
         if (growth.IsDecor)
             return t.Scaled(look.Scale);
         return (growth.IsForage ? t.With<TrashHandler>(Name) : t.With<RefreshableSource>(Name)).Scaled(look.Scale);

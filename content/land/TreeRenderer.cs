@@ -5,15 +5,16 @@ namespace Drelan.Kesh.Content.Land;
 /// <summary>How the tree instances of one prototype are drawn and collide.</summary>
 /// <param name="Meshes">The meshes to draw. Empty if other classes draw the prototype, as they do for grass.</param>
 /// <param name="Trunk">Radius of the trunk in metres; 0 if players can walk through.</param>
-/// <param name="Height">Height of the trunk in metres.</param>
-public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Height)
+public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk)
 {
     public static TreeLook Of(Template template)
     {
-        var trunk = template.Model.GetBelow<CapsuleCollider>();
         var meshes = template.Model.AllBelow<MeshRenderer>(inactiveToo: true).Select(renderer => renderer.Mesh!);
-        return new([.. meshes], template.Model.Transform.LocalScale.Y, trunk?.Radius ?? 0, trunk?.Height ?? 0);
+        return new([.. meshes], template.Model.Transform.LocalScale.Y, template.Model.GetBelow<CapsuleCollider>()?.Radius ?? 0);
     }
+
+    /// <summary>Height in metres.</summary>
+    public float Height { get; } = Meshes.Length == 0 ? 0 : Meshes[0].Data.High.Y * Scale;
 
     /// <summary>Radius of the shade on the ground in metres; 0 for things that are too low to cast any.</summary>
     public float ShadeRadius { get; } = Meshes.Length == 0 || Meshes[0].Data.High.Y * Scale < 0.7f
@@ -28,6 +29,12 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk, float Hei
 public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, Vector3 size)
 {
     private const int TrunksTogether = 16;
+
+    /// <summary>Height in metres up to which the trunks of tall trees are solid.</summary>
+    private const float HighestTrunk = 3.5f;
+
+    /// <summary>How deep trunks reach into the ground, in metres.</summary>
+    private const float TrunkDepth = 0.5f;
 
     private readonly Dictionary<Mesh, InstanceField> fields = [];
 
@@ -67,7 +74,7 @@ public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, 
         for (var part = 0; shown.TryGetValue((place, part), out var there); part++)
             there.Field[there.Number] = there.Field[there.Number].AtHeight(height);
         if (trunks.TryGetValue(place, out var trunk))
-            trunk.Offset += Vector3.UnitY * (height + LookOf(terrain.Trees[place]).Height / 2 - 0.5f - trunk.Offset.Y);
+            trunk.Offset = trunk.Offset with { Y = height + trunk.Height / 2 - TrunkDepth };
     }
 
     private void Change(int place, bool happensNow)
@@ -111,9 +118,10 @@ public sealed class TreeRenderer(IReadOnlyList<TreeLook> looks, Vector3 corner, 
             holder = new SceneObject("Trunks") { Tag = ObjectTags.Scenery };
             holder.SetParent(terrain!.SceneObject, keepWorldPose: false);
         }
+        var height = Math.Min(look.Height * tree.Scale, HighestTrunk) + TrunkDepth;
         trunks.Add(place, holder.Add<CapsuleCollider>(trunk =>
             (trunk.Offset, trunk.Radius, trunk.Height) =
-                (tree.Position * size + Vector3.UnitY * (look.Height / 2 - 0.5f), look.Trunk * look.Scale * tree.Scale, look.Height)));
+                (tree.Position * size + Vector3.UnitY * (height / 2 - TrunkDepth), look.Trunk * look.Scale * tree.Scale, height)));
     }
 
     private InstanceField FieldOf(Mesh mesh, TreeLook look)
