@@ -86,6 +86,11 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     public bool HasInput => MathF.Abs(xInput) > 1e-4f || MathF.Abs(yInput) > 1e-4f;
 
+    /// <summary>
+    /// Whether the body doesn't fall although there is no ground below its middle. Then, its round feet stand on an edge.
+    /// </summary>
+    private bool IsHeldByEdge => MathF.Abs(body.Velocity.Y) < MathF.Abs(physics.Gravity.Y) * clock.Delta / 2;
+
     public void PostInject()
     {
         preloader = new(player, terrainManager, grass, loadingUIController, playerManager);
@@ -232,32 +237,46 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private void CheckGround()
     {
         isComingDown |= !OnGround;
-        (OnGround, normal) = (false, Vector3.UnitY);
-        var feet = player.Transform.Position;
-        var origin = feet + Vector3.UnitY * constants.OnGroundStickThreshold;
-        stickSpeed = 0;
-        if (!physics.Raycast(origin, -Vector3.UnitY, out var hit, constants.MaxCheckDistanceToGround, groundLayerMask))
+        (OnGround, normal, stickSpeed) = (false, Vector3.UnitY, 0);
+        var hasGround = FindGround(player.Transform.Position + Vector3.UnitY * constants.OnGroundStickThreshold, out var ground);
+        if (!hasGround && !IsHeldByEdge)
             return;
         if (clock.Time - lastJumpTime > constants.JumpDelay)
             isInJumping = false;
-        normal = hit.Normal;
-        OnGround = hit.Distance - constants.OnGroundStickThreshold < constants.StickGroundOffsetY && !isInJumping;
-        if (!isInJumping && Maths.Angle(normal, Vector3.UnitY) <= constants.BigSlopeDetectionAngle
-            && hit.Distance < constants.MaxDistanceToStickToGround)
-        {
-            OnGround = true;
-            // The body is pulled to the ground by a speed, as it would visibly jerk if it were moved there at once. Round feet touch a
-            // slope beside their middle. If the middle were pulled down onto the slope, the body would slide.
-            var rise = foot * (1 / normal.Y - 1);
-            var gap = hit.Point.Y + rise + constants.StickGroundOffsetY - feet.Y;
-            stickSpeed = gap * constants.StickToGroundPower;
-            // After a fall, keep the falling speed until the feet are on the ground.
-            if (isComingDown &= gap < -0.02f)
-                stickSpeed = Math.Max(Math.Min(stickSpeed, body.Velocity.Y), gap / clock.Delta);
-        }
+        if (hasGround)
+            StickTo(ground);
+        else
+            (OnGround, stickSpeed) = (!isInJumping, physics.Gravity.Y * clock.Delta);
         if (OnGround)
             lastGroundTime = clock.Time;
     }
+
+    /// <param name="ground">The ground below the middle of the body.</param>
+    private void StickTo(in RayHit ground)
+    {
+        normal = ground.Normal;
+        OnGround = ground.Distance - constants.OnGroundStickThreshold < constants.StickGroundOffsetY && !isInJumping;
+        if (isInJumping || Maths.Angle(normal, Vector3.UnitY) > constants.BigSlopeDetectionAngle
+            || ground.Distance >= constants.MaxDistanceToStickToGround)
+            return;
+        OnGround = true;
+        // Round feet touch a slope beside their middle. If the middle were pulled down onto the slope, the body would slide.
+        var height = ground.Point.Y + foot * (1 / normal.Y - 1);
+        // Just below the upper end of stairs, the feet already touch the floor there.
+        var above = ground.Point + Vector3.UnitY * ground.Distance;
+        if (FindGround(above + (Vector3.UnitY - Maths.Flat(normal)) * foot, out var uphill)
+            && uphill.Normal.Y > normal.Y && uphill.Point.Y < height)
+            (height, normal) = (uphill.Point.Y, uphill.Normal);
+        // The body is pulled to the ground by a speed, as it would visibly jerk if it were moved there at once.
+        var gap = height + constants.StickGroundOffsetY - player.Transform.Position.Y;
+        stickSpeed = gap * constants.StickToGroundPower;
+        // After a fall, keep the falling speed until the feet are on the ground.
+        if (isComingDown &= gap < -0.02f)
+            stickSpeed = Math.Max(Math.Min(stickSpeed, body.Velocity.Y), gap / clock.Delta);
+    }
+
+    private bool FindGround(Vector3 origin, out RayHit hit) =>
+        physics.Raycast(origin, -Vector3.UnitY, out hit, constants.MaxCheckDistanceToGround, groundLayerMask);
 
     private Vector3 Walk(Vector3 velocity)
     {
