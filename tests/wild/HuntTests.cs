@@ -276,13 +276,16 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Wolf, -1, 180)]
     [InlineData(MobType.Moose, 0)]
     [InlineData(MobType.Boar, 0, 180, 8)]
-    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0, int back = 0)
+    [InlineData(MobType.Wolf, 0, 180, 0, true)]
+    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0, int back = 0, bool hasYard = false)
     {
         var ground = player.Position;
         // The houses of a village are as near to a hall's doorway as the hall's own back wall.
         if (back > 0)
             RaiseNeighbours(ground);
         RaiseHut(ground, porch, wallYaw, back);
+        if (hasYard)
+            Raise(new HouseDrawing("Wooden").Walls(0, -1, -3, 2, 1), ground);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
         var nearest = float.MaxValue;
         for (var i = 0; i < 250; i++)
@@ -393,14 +396,16 @@ public sealed class HuntTests : IDisposable
     /// <param name="porch">Row of cells at which the floor begins: 0 for the first one of the hut.</param>
     /// <param name="wallYaw">Yaw of the wall with the doorway. At 180°, its outer side is in the room.</param>
     /// <param name="back">The last row of cells.</param>
-    private void RaiseHut(Vector3 ground, int porch, int wallYaw, int back = 0)
+    private void RaiseHut(Vector3 ground, int porch, int wallYaw, int back = 0) =>
+        Raise(new HouseDrawing("Wooden").Floors(0, 0, porch, 1, back).Walls(0, 0, 0, 1, back, Side.Front)
+            .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, back), ground);
+
+    private void Raise(HouseDrawing house, Vector3 ground)
     {
         Game.In(() =>
         {
             Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            new HouseDrawing("Wooden").Floors(0, 0, porch, 1, back).Walls(0, 0, 0, 1, back, Side.Front)
-                .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, back)
-                .Raise(Game.Bean<IBuildingManager>(), ground, 0);
+            house.Raise(Game.Bean<IBuildingManager>(), ground, 0);
         });
         Game.Step(60);
     }

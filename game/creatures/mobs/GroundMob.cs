@@ -9,6 +9,7 @@ public sealed class GroundMob : MobBase
     private const float WaterCheckDistance = 2, SideAngle = 40;
 
     private StepClimber climber = null!;
+    private DoorwayGuard guard = null!;
 
     public SensorTrigger FrontSensor { get; set; } = null!;
 
@@ -19,7 +20,8 @@ public sealed class GroundMob : MobBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        climber = new(SceneObject);
+        climber = new(SceneObject, SceneObject.Get<CapsuleCollider>()!.Radius);
+        guard = new(SceneObject, climber);
     }
 
     protected override void OnUpdate()
@@ -43,10 +45,12 @@ public sealed class GroundMob : MobBase
         // Only the owner moves the creature, so only he needs the sensors.
         var feels = IsMine && CurrentBehaviour == ActiveBehaviour;
         var isAtWater = feels && Transform.Position.Y < Lowest + WaterCheckDistance;
-        var isAtDoor = feels && climber.Update();
+        var isAtDoor = feels && guard.Update();
+        if (feels && !isAtDoor)
+            climber.Update();
         CurrentBehaviour.SetSensors(FrontSensor.Triggered || isAtDoor || (isAtWater && IsTooDeep(0)),
-            LeftSensor.Triggered || (feels && climber.LeadsBack(-SideAngle)) || (isAtWater && IsTooDeep(-SideAngle)),
-            RightSensor.Triggered || (feels && climber.LeadsBack(SideAngle)) || (isAtWater && IsTooDeep(SideAngle)));
+            LeftSensor.Triggered || (feels && guard.LeadsBack(-SideAngle)) || (isAtWater && IsTooDeep(-SideAngle)),
+            RightSensor.Triggered || (feels && guard.LeadsBack(SideAngle)) || (isAtWater && IsTooDeep(SideAngle)));
         FrontSensor.ResetSensor(feels);
         LeftSensor.ResetSensor(feels);
         RightSensor.ResetSensor(feels);
