@@ -121,6 +121,13 @@ public sealed class FightTests : IDisposable
         Game.In(() => fighter.Take(WeaponType.BoneSpear));
         for (var i = 0; i < 30; i++)
         {
+            // By itself, the boar would look for a way round the house.
+            Game.In(() =>
+            {
+                boar.Transform.Position = boar.Transform.Position with { X = player.Position.X, Z = start.Z + 4.5f };
+                if (i % 10 == 0)
+                    boar.Attack(0);
+            });
             player.Tap(Key.LeftControl);
             Game.Step(10);
         }

@@ -311,6 +311,19 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 20, "The attacker reaches the player");
     }
 
+    /// <summary>The back room has its doorway on the other side than the front room.</summary>
+    [Theory]
+    [InlineData(MobType.Imp, 0)]
+    [InlineData(MobType.Wolf, 180)]
+    public void An_attacker_in_the_back_room_finds_its_way_out_of_the_house(string kind, int wallYaw)
+    {
+        var (health, hut) = (player.Avatar!.PlayerHealth, player.Position + 4 * Vector3.UnitZ);
+        RaiseHut(hut, porch: 0, wallYaw: 0, back: 1);
+        Raise(new HouseDrawing("Wooden").Put("Wall", 0, 0, 0.5f).Put("WallWithDoor", 1, 0, 0.5f, wallYaw), hut);
+        Game.In(() => Mobs.SpawnMobManually(kind, hut + new Vector3(0, 0.5f, 2.4f), Maths.Yaw(180)));
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 15, "The attacker reaches the player");
+    }
+
     [Fact]
     public void The_name_of_an_enemy_stays_visible_at_close_range()
     {

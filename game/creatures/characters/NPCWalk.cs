@@ -32,7 +32,7 @@ internal sealed class NPCWalk(Transform body, float lowest)
     private readonly Physics physics = body.SceneObject.Engine.Physics;
     private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
     private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
-    private NPCRoute? route;
+    private WalkRoute? route;
     private int next;
     private float nearest = float.PositiveInfinity;
     private float waited;

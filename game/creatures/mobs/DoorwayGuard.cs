@@ -58,6 +58,14 @@ internal sealed class DoorwayGuard(SceneObject creature, StepClimber climber)
         return physics.Raycast(floor + Vector3.UnitY * Knees, forward, out var closed, front, built) && WallOf(closed) is not null;
     }
 
+    /// <summary>Whether a step from one place to another would lead into a house.</summary>
+    public bool IsBarred(Vector3 place, Vector3 next)
+    {
+        var way = Maths.Flat(next - place);
+        return physics.Raycast(place with { Y = Math.Max(place.Y, next.Y) + Lintel }, way, out var wall, way.Length(), built)
+            && WallOf(wall) is { } piece && IsOutside(wall, piece);
+    }
+
     /// <summary>Whether a direction leads back to the doorway from which the creature has just turned away.</summary>
     /// <param name="yaw">Angle between this direction and the one in which the creature looks, in degrees.</param>
     public bool LeadsBack(float yaw) => creature.Engine.Clock.Time < shyUntil

@@ -17,11 +17,15 @@ public sealed class GroundMob : MobBase
 
     public SensorTrigger RightSensor { get; set; } = null!;
 
+    /// <summary>Finds ways to players, but not into their houses.</summary>
+    internal Detour Detour { get; private set; } = null!;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         climber = new(SceneObject, SceneObject.Get<CapsuleCollider>()!.Radius);
         guard = new(SceneObject, climber);
+        Detour = new(Transform, (place, next) => next.Y < Math.Min(Lowest, place.Y) || guard.IsBarred(place, next));
     }
 
     protected override void OnUpdate()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.MobManager.MobBehaviours;
 
@@ -102,29 +103,57 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Proceed();
         UpdateHitAnimation();
         var way = Maths.Flat(Target.Position - Mob.Transform.Position);
-        if (replay.IsAttacking && replay.IsAiming)
-            Steering.Turn(way, Clock.Delta);
-        else if (!replay.IsAttacking)
-            Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
-        // A leap ends at the player, or it would shove him away.
-        if (replay.IsAttacking)
-            Mob.LeapTo(way, replay.MeasureLeap());
-        else
-            Mob.GoOn();
         var reach = info.AttackActions[nextAttackAction].AttackDistance;
-        if (!replay.IsAttacking && Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) > reach * reach)
+        var isInReach = Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) <= reach * reach;
+        if (replay.IsAttacking)
         {
-            TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
-            Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
-            return;
+            if (replay.IsAiming)
+                Steering.Turn(way, Clock.Delta);
+            // A leap ends at the player, or it would shove him away.
+            Mob.LeapTo(way, replay.MeasureLeap());
+        }
+        else
+        {
+            Mob.GoOn();
+            if (isInReach && !Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position))
+                Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
+            else if (Approach(way))
+                return;
         }
         Stand();
         Mob.ApplyMovementInput(Steering.Forward, 0);
-        if (attackRPCSend)
+        if (attackRPCSend || !isInReach)
             return;
         attackRPCSend = true;
         Mob.Attack(nextAttackAction);
         ChooseAttack();
+    }
+
+    /// <summary>Runs to the player, and around walls if necessary. If no way leads to him, only turns to him.</summary>
+    /// <param name="way">Offset from the creature to the player.</param>
+    /// <returns>False if there is no way.</returns>
+    private bool Approach(Vector3 way)
+    {
+        var detour = ((GroundMob)Mob).Detour;
+        if (detour.Find(Target!.Position, Clock.Delta) is { } step)
+        {
+            Steering.Turn(step, Clock.Delta);
+            TargetMovementAmount = Vector3.Dot(Steering.Forward, Maths.Normal(step)) > 0.5f ? 1 : 0;
+        }
+        else if (detour.IsWaiting)
+        {
+            Steering.Turn(way, Clock.Delta);
+            Stand();
+            if (detour.IsLost)
+                return false;
+        }
+        else
+        {
+            Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
+            TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
+        }
+        Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
+        return true;
     }
 
     /// <summary>Chooses the next attack in advance, as it decides how near the creature has to come.</summary>

@@ -3,11 +3,14 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <summary>
-/// Searches for a villager's way on foot: around obstacles, over floors and stairs, and through doors. The search is spread over several
-/// frames, and reaches no farther than players can see.
+/// Searches for the way of a villager or an animal: around obstacles, over floors and stairs, and through doors. The search is spread over
+/// several frames, and reaches no farther than players can see.
 /// </summary>
-/// <param name="lowest">Height in the world below which the ground is too wet for the villager to walk on.</param>
-internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
+/// <param name="lowest">Height in the world below which the ground is too wet to walk on.</param>
+/// <param name="halfWidth">Half the width that the villager or animal needs between two walls, in metres.</param>
+/// <param name="isBarred">Whether an animal has to keep from a step from one place to another. Null if it may go everywhere.</param>
+internal sealed class WalkRoute(
+    Transform body, Vector3 goal, float lowest, float halfWidth = WalkRoute.HalfWidth, Func<Vector3, Vector3, bool>? isBarred = null)
 {
     /// <summary>
     /// Distance to the goal, in metres, from which only walls count as obstacles, as the villager may have to stand or sit among other
@@ -18,14 +21,20 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     /// <summary>Distance between two steps, and from the start to the farthest one, in metres.</summary>
     private const float StepLength = 0.4f, MaxDistance = 16;
 
-    /// <summary>Number of steps that are tried in a frame, and in the whole search.</summary>
+    /// <summary>Height by which two ways above each other differ at least, in metres.</summary>
+    private const float StoreyHeight = 2;
+
+    /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search.</summary>
     private const int StepsPerFrame = 100, MaxSteps = 3000;
 
     /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
     private const float LedgeHeight = 0.28f, MaxRise = 0.5f;
 
-    /// <summary>Half the width that a villager needs between two walls, and the height of his eyes, in metres.</summary>
-    private const float HalfWidth = 0.3f, EyeHeight = 1.4f;
+    /// <summary>Half the width that a villager needs between two walls, in metres.</summary>
+    private const float HalfWidth = 0.3f;
+
+    /// <summary>Height of a villager's eyes, in metres.</summary>
+    private const float EyeHeight = 1.4f;
 
     /// <summary>
     /// Length of the detour that a villager prefers to squeezing through, or to waiting until somebody gets out of his way, in metres.
@@ -45,10 +54,10 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
     private readonly int walls = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
     private readonly Vector3 start = body.Position;
-    private readonly PriorityQueue<(int X, int Z), float> open = new([((0, 0), 0)]);
-    private readonly Dictionary<(int X, int Z), Tried> tried = new() { [(0, 0)] = new(body.Position, (0, 0), 0, false) };
+    private readonly PriorityQueue<Cell, float> open = new([(default, 0)]);
+    private readonly Dictionary<Cell, Tried> tried = new() { [default] = new(body.Position, default, 0, false) };
     private readonly List<Collider> found = [];
-    private (int X, int Z) best;
+    private Cell best;
     private bool isSomebodyThere;
 
     public Vector3 Goal => goal;
@@ -63,9 +72,10 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
     public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
 
     /// <summary>Continues the search. Has to be called once a frame until there are steps.</summary>
-    public void ContinueSearch()
+    /// <param name="most">Number of steps to try.</param>
+    public void ContinueSearch(int most = StepsPerFrame)
     {
-        for (var i = 0; i < StepsPerFrame && Steps is null; i++)
+        for (var i = 0; i < most && Steps is null; i++)
             if (!open.TryDequeue(out var at, out _) || tried.Count > MaxSteps)
                 Settle(best);
             else if (IsEnd(tried[at].Place))
@@ -88,23 +98,24 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
             || hit.Collider.SceneObject.Get<Hinge>() is not null;
     }
 
-    private void Try((int X, int Z) from)
+    private void Try(Cell from)
     {
         var here = tried[from];
         if (Level(goal - here.Place) < Level(goal - tried[best].Place))
             best = from;
+        var storey = (int)MathF.Round((here.Place.Y - start.Y) / StoreyHeight);
         foreach (var (x, z) in ways)
         {
-            var to = (from.X + x, from.Z + z);
+            var to = new Cell(from.X + x, storey, from.Z + z);
             var cost = here.Cost + (x != 0 && z != 0 ? 1.414f : 1) * StepLength;
             var isKnown = tried.TryGetValue(to, out var there);
-            var place = start + new Vector3(to.Item1 * StepLength, 0, to.Item2 * StepLength);
+            var place = start + new Vector3(to.X * StepLength, 0, to.Z * StepLength);
             isSomebodyThere = there.IsTaken;
-            if (!isKnown && !FindPlace(here.Place, ref place))
+            if (!isKnown && (!FindPlace(here.Place, ref place) || isBarred?.Invoke(here.Place, place) == true))
             {
                 // If there is no better way, a villager may squeeze out of the place where he sat among his things. Others can't get in
-                // there.
-                if (Level(place - start) > GoalRadius || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
+                // there. Wild animals don't squeeze, as that would lead them through forbidden doorways.
+                if (isBarred is not null || Level(place - start) > GoalRadius || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
                 {
                     tried[to] = new(place, from, 0, false);
                     continue;
@@ -140,7 +151,7 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         isSomebodyThere = false;
         foreach (var height in heights)
         {
-            physics.OverlapSphere(place + Vector3.UnitY * height, HalfWidth, found, mask);
+            physics.OverlapSphere(place + Vector3.UnitY * height, halfWidth, found, mask);
             foreach (var thing in found)
             {
                 // Doors open for characters who walk into them.
@@ -154,10 +165,10 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         return true;
     }
 
-    private void Settle((int X, int Z) last)
+    private void Settle(Cell last)
     {
         var (steps, skipped) = (new List<Vector3>(), 0);
-        for (var at = last; at != (0, 0); at = tried[at].From)
+        for (var at = last; at != default; at = tried[at].From)
             if (tried[at].IsTaken)
             {
                 steps.Clear();
@@ -169,5 +180,8 @@ internal sealed class NPCRoute(Transform body, Vector3 goal, float lowest)
         Steps = steps;
     }
 
-    private readonly record struct Tried(Vector3 Place, (int X, int Z) From, float Cost, bool IsTaken);
+    /// <param name="Storey">The storey from which the cell was reached, as there may be a way above and one below.</param>
+    private readonly record struct Cell(int X, int Storey, int Z);
+
+    private readonly record struct Tried(Vector3 Place, Cell From, float Cost, bool IsTaken);
 }
