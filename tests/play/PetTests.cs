@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
@@ -75,6 +76,28 @@ public sealed class PetTests
         friends.Room.Until(() => dog.State == PetState.Run, 1, "The dog runs to its owner");
         friends.Room.Until(() => dog.State == PetState.Idle, 4, "The dog rests beside its owner");
         Assert.InRange(Vector3.Distance(Place(host, dog), start), 0.5f, 2);
+    }
+
+    [Theory]
+    [InlineData(PetType.Dog1)]
+    [InlineData(PetType.Cat1)]
+    public void A_pet_finds_the_doorway_of_its_owners_house_and_climbs_its_floor(string kind)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var house = new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1);
+        var floor = player.Position + new Vector3(0, 0.3f, 0);
+        player.Settle(new(6, 0, -6), floor, house);
+        player.Game.In(() =>
+        {
+            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + new Vector3(0, 0.1f, 2.4f));
+            player.Game.Bean<IPetsManager>().SpawnPet(kind, saveState: false);
+        });
+        player.Step(10);
+        var pet = PetOf(player.Game)!;
+        player.Game.In(() => pet.Transform.Position = player.GroundAt(floor + new Vector3(3, 0, 4)));
+        player.Until(() => pet.State == PetState.Idle && Vector3.Distance(pet.Transform.Position, player.Position) < 2
+            && MathF.Abs(pet.Transform.Position.X - floor.X) < 1, "The pet is with its owner", seconds: 12);
     }
 
     [Fact]

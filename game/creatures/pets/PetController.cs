@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 
@@ -31,6 +32,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private PetInfo petInfo = null!;
     private PetOptions options = null!;
     private PetWalk walk = null!;
+    private StepClimber climber = null!;
     private PetNap nap = null!;
     private GroundFitter.GroundFitter? groundFitter;
     private SlowUpdateProc slowUpdateProc = null!;
@@ -69,6 +71,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
         petInfo = databaseManager.GetInfo<PetInfo>(PetType) ?? throw new InvalidOperationException($"{PetType} has no record.");
         options = context.InjectDependenciesTo(new PetOptions(this, petInfo, networkObject.IsMine));
         (walk, nap) = (new(Settings, Transform, Engine.Random), new(animator));
+        climber = new(SceneObject, SceneObject.Get<BoxCollider>() is { } trunk ? trunk.Offset.Z + trunk.Size.Z / 2 : 0);
         if (!petInfo.CanFlight())
             groundFitter = new(body, Transform);
         slowUpdateProc = new(() =>
@@ -155,6 +158,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
             GoToFriend(owner, seconds);
         else
             Follow(owner, seconds);
+        climber.Update();
         animator.SetFloat(PetAnimations.Move, walk.Amount);
     }
 

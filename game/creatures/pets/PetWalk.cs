@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Mission.MobManager;
+using Drelan.Kesh.Mission.PlayerFight;
 
 namespace Drelan.Kesh.Mission.Pets;
 
@@ -64,6 +65,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     private static readonly Vector3 beside = new(1.25f, 0, 1.3f);
 
     private readonly Steering steering = new(settings.RotationSpeed, settings.ObstacleAvoidanceDeltaAngle, random);
+    private readonly Detour detour = new(body);
     private float target;
     private float moveToHandsTime;
     private float lifted;
@@ -101,16 +103,25 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
             way += owner.ToWorldDirection(beside with { X = beside.X * side });
             left = way.Length();
         }
-        if (left > 0)
-            target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
-        else if (!isOwnerWalking)
+        // A pet runs beside an owner who walks. Only when he stands, it needs a way to him, as into his house.
+        var place = bed ?? owner.Position;
+        var isThere = left <= 0 && (isOwnerWalking || !Cover.IsBetween(body.SceneObject.Engine, body.Position, place));
+        var step = isThere || isOwnerWalking ? null : detour.Find(place, seconds);
+        if (step is not null)
+            target = settings.MoveSpeed;
+        else if (!isOwnerWalking && (isThere || detour.IsWaiting))
             target = 0;
+        else if (!isThere)
+            target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
         UpdatePace(seconds);
         if (Amount < StandingPace)
             return false;
-        steering.Steer(body.Forward, way, seconds);
+        if (step is { } ahead)
+            steering.Turn(ahead, seconds, HandsFactor);
+        else
+            steering.Steer(body.Forward, way, seconds);
         Face();
-        return left > 0;
+        return !isThere;
     }
 
     /// <summary>Lets the pet stand beside its owner and look in the direction in which he fights.</summary>
