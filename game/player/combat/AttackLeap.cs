@@ -36,8 +36,8 @@ internal sealed class AttackLeap(NetworkPlayer player, PlayerAttackConstants con
     public bool IsDue { get; set; }
 
     /// <summary>
-    /// Called for each new target, as it may come into reach only during the blow. The leap takes its time even then, or the player would
-    /// be there at once.
+    /// Lets the leap begin where the player is now. Called for each blow, and for each new target, as that may come into reach only during
+    /// the blow: the leap takes its time even then, or the player would be there at once.
     /// </summary>
     public void Start() => (startTime, start) = (clock.Time, player.Transform.Position);
 

@@ -197,7 +197,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         if (rooms.OfflineMode)
             return;
         foreach (var (id, value) in world)
-            Confirm(id, value);
+            Store(id, value);
         unconfirmed.UnionWith(world.Keys);
         foreach (var id in world.Keys)
             Tell(id);
@@ -229,7 +229,7 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
         foreach (var (id, value) in changed)
         {
             Inject(value);
-            Confirm(id, value);
+            Store(id, value);
             // If the host has written the record meanwhile, that newer value is saved already.
             if (!isHosted || !rooms.IsOwnWritePending(propertyPrefix + id))
                 saved.Put(id, value);
@@ -239,7 +239,8 @@ public sealed class RoomPropertiesMultySync<T> : IPostInject, IRoomEventTarget w
             Tell(id);
     }
 
-    private void Confirm(string id, T? value)
+    /// <summary>Stores the latest value of a record, and notes that the owner has yet to be told of it.</summary>
+    private void Store(string id, T? value)
     {
         untold.TryAdd(id, syncCache.GetValueOrDefault(id));
         Put(syncCache, id, value);
