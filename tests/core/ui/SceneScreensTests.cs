@@ -232,7 +232,7 @@ public sealed class SceneScreensTests : IDisposable
         for (var presses = 0; presses < 3; presses++)
             Press(key: 0);
         Assert.Equal(["chest", "fire"], done);
-        game.Step(20);
+        // Whoever still goes on means the chest.
         Press(key: 0);
         Assert.Equal(["chest", "fire", "chest"], done);
 

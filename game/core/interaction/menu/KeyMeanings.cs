@@ -15,6 +15,12 @@ internal sealed class KeyMeanings
     /// </summary>
     private const float RepeatTime = 0.4f;
 
+    /// <summary>
+    /// Seconds for which a key keeps its old meaning while the player presses it again and again, as he can't stop at once. Whoever goes on
+    /// for longer means the new option.
+    /// </summary>
+    private const float StoppingTime = 0.8f;
+
     private readonly Dictionary<int, Meaning> keys = [];
 
     /// <summary>Has to be called for each key whenever the menu changes.</summary>
@@ -37,7 +43,7 @@ internal sealed class KeyMeanings
     public InteractOptionData? Press(int key, IEnumerable<InteractOptionData> offered, double now)
     {
         var meaning = keys.GetValueOrDefault(key);
-        var isOld = now - meaning.Changed < ReactionTime || now - meaning.Pressed < RepeatTime;
+        var isOld = now - meaning.Changed < (now - meaning.Pressed < RepeatTime ? StoppingTime : ReactionTime);
         var before = isOld ? meaning.Before : null;
         keys[key] = meaning with { Before = before, Pressed = now };
         return before is null || IsGathering(before) && IsGathering(meaning.Option)
