@@ -185,6 +185,11 @@ public sealed class HomeLifeTests : IDisposable
         }
         player.Step(20);
         Assert.Contains("Yes", player.Words());
+        player.Tap(Key.Escape);
+        player.Step(20);
+        Assert.Equal("LEAVE GAME", ui.KeyStop?.SceneObject.Name);
+        player.Tap(Key.Enter);
+        player.Step(20);
         player.Tap(Key.Enter);
         player.Game.Until(() => player.IsIn("MenuScene"), what: "The menu opens");
     }

@@ -53,9 +53,11 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         }
         if (Stop is null || ui.IsTyping)
             return;
-        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance
-            || ui.ElementAt(place)?.GetAbove<Widget>() != Stop)
+        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
             Stop = null;
+        else if (ui.ElementAt(place)?.GetAbove<Widget>() != Stop)
+            // The keys belong to a question that lies above the widget. The widget stays selected for later.
+            return;
         else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
             slider.Step(along * SliderStep);
         else if (Stop is DropDown choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
