@@ -61,9 +61,9 @@ public sealed class Animator : Component
     public float GazeYaw { get; set; }
 
     /// <summary>
-    /// Whether the left hand may grip the shaft in the right one, as some clips want. False while it holds something itself.
+    /// How far the left hand follows clips in which it grips the shaft in the right one: 0 while it holds something itself, else 1.
     /// </summary>
-    public bool GripsWithBothHands { get; set; } = true;
+    public float LeftGrip { get; set; } = 1;
 
     /// <summary>
     /// Whether the animation advances in physics steps instead of frames, so that a body driven by <see cref="Velocity"/> comes
@@ -260,8 +260,7 @@ public sealed class Animator : Component
                 Add(other, layers[i].Layer.Mask, weight);
         }
         pose[Pose.Head + 1] += GazeYaw;
-        if (!GripsWithBothHands)
-            pose[Pose.BothHands] = 0;
+        pose[Pose.BothHands] *= LeftGrip;
         Velocity = Transform.ToWorldDirection(layers[0].Velocity * Transform.Scale * Speed * MotionShare);
         if (AppliesMotion)
             Travel(seconds);

@@ -66,4 +66,22 @@ public sealed class LookTests
         Assert.Equal(2, halves.Count);
         Assert.All(halves, half => Assert.InRange(Vector3.Distance(hand, half.Transform.ToWorld(Vector3.UnitZ)), 0, 0.01f));
     }
+
+    [Fact]
+    public void A_weapon_glides_to_the_back_of_a_player_who_waves_and_into_his_hand_again()
+    {
+        using var game = new PlayerGame().Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Game.Step(20);
+        game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
+        var places = new List<Vector3>();
+        for (var frame = 0; frame < 300; frame++)
+        {
+            game.Game.Step(seconds: 0.01);
+            var hand = game.Player.PlayerClothes.RightHand!.Transform;
+            places.Add(hand.LocalPosition + Vector3.Transform(0.4f * Vector3.UnitZ, hand.LocalRotation));
+        }
+        Assert.True(places.Min(place => place.Z) < -0.1f && places[^1].Z > 0, "The axe has been on the back.");
+        Assert.InRange(places.Zip(places.Skip(1), Vector3.Distance).Max(), 0, 0.3f);
+    }
 }

@@ -25,8 +25,8 @@ public sealed class AvatarBack : Component
     private AvatarCombat combat = null!;
     private AvatarGathering gathering = null!;
     private Archery archery = null!;
-    private float rightShare;
-    private float leftShare;
+    private (Vector3 Place, Quaternion Turn, float Share) right = (default, Quaternion.Identity, 0);
+    private (Vector3 Place, Quaternion Turn, float Share) left = (default, Quaternion.Identity, 1);
 
     protected override void OnCreated()
     {
@@ -36,28 +36,34 @@ public sealed class AvatarBack : Component
 
     protected override void OnLateUpdate()
     {
-        var (animator, held, left) = (player.Animator, combat.RightHandItem, combat.LeftHandItem);
+        var (animator, weapon, other) = (player.Animator, combat.RightHandItem, combat.LeftHandItem);
         var tag = animator.CurrentState().Tag;
         var isGesturing = (tag is AvatarAnimation.EmoteState or AvatarAnimation.SleepTag || player.PetCloseInteractActive)
             && animator.GetLayerWeight(AvatarAnimation.AttackLayer) < 0.01f;
         var works = tag == AvatarAnimation.CollectTag;
-        var isShield = left is not null && !archery.Arrows.Contains(left.GetName());
+        var isShield = other is not null && !archery.Arrows.Contains(other.GetName());
 
-        Hang(player.PlayerClothes.RightHand!, tool, isGesturing || works && gathering.Tool != held?.GetName(), ref rightShare);
-        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows, isGesturing || works || !isShield || held is { Range: > 0 },
-            ref leftShare);
-        animator.GripsWithBothHands = !isShield || leftShare > 0;
+        Hang(player.PlayerClothes.RightHand!, tool, isGesturing || works && gathering.Tool != weapon?.GetName(), ref right);
+        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows, isGesturing || works || !isShield || weapon is { Range: > 0 },
+            ref left);
+        animator.LeftGrip = isShield ? left.Share : 1;
     }
 
-    private void Hang(SceneObject hand, (Vector3 Place, Quaternion Turn) place, bool hangs, ref float share)
+    /// <summary>Draws what a hand holds there, on the back, or on its way between both.</summary>
+    /// <param name="shown">Where it was in the last frame, relative to the chest, and its share of the way to the back.</param>
+    private void Hang(
+        SceneObject hand, (Vector3 Place, Quaternion Turn) back, bool hangs, ref (Vector3 Place, Quaternion Turn, float Share) shown)
     {
-        share = Maths.MoveTowards(share, hangs ? 1 : 0, Engine.Clock.Delta / MoveTime);
-        if (share == 0)
-            return;
-        var (skeleton, transform, moved) = (player.Animator.Skeleton, hand.Transform, Maths.SmoothStep(0, 1, share));
-        var chest = skeleton.Turn(Bones.Chest);
-        transform.LocalPosition =
-            Vector3.Lerp(transform.LocalPosition, skeleton.Place(Bones.Chest) + Vector3.Transform(place.Place, chest), moved);
-        transform.LocalRotation = Quaternion.Slerp(transform.LocalRotation, chest * place.Turn, moved);
+        var (skeleton, transform, before) = (player.Animator.Skeleton, hand.Transform, shown.Share);
+        var (chest, turn) = (skeleton.Place(Bones.Chest), skeleton.Turn(Bones.Chest));
+        var toChest = Quaternion.Conjugate(turn);
+        var (place, rotation) =
+            hangs ? back : (Vector3.Transform(transform.LocalPosition - chest, toChest), toChest * transform.LocalRotation);
+        var share = Maths.MoveTowards(before, hangs ? 1 : 0, Engine.Clock.Delta / MoveTime);
+        // It goes on from where it was. Between the hand and the back, the shorter way to turn changes while the hand moves.
+        var step = share is 0 or 1 ? 1 : (share - before) / (hangs ? 1 - before : -before);
+        shown = (Vector3.Lerp(shown.Place, place, step), Quaternion.Slerp(shown.Turn, rotation, step), share);
+        if (share > 0)
+            (transform.LocalPosition, transform.LocalRotation) = (chest + Vector3.Transform(shown.Place, turn), turn * shown.Turn);
     }
 }
