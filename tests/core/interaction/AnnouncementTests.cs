@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Inventory;
@@ -104,14 +106,16 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void An_important_message_waits_for_the_end_of_a_blackout_and_stays_in_front_of_screens_that_open()
+    public void An_important_message_waits_for_the_end_of_blackouts_and_questions_and_stays_in_front_of_screens_that_open()
     {
-        var (announcements, blackout) = (game.Bean<IAnnouncementsManager>(), game.Bean<IBlackoutPanelView>());
-        blackout.IsActive().Returns(true);
-        game.In(() => announcements.TellInTurn("news"));
-        game.Step(10);
-        Assert.Empty(Shown<TextAnnouncement>());
-        blackout.IsActive().Returns(false);
+        game.In(() => game.Bean<IAnnouncementsManager>().TellInTurn("news"));
+        foreach (var view in new IView[] { game.Bean<IBlackoutPanelView>(), game.Bean<IYesNoView>() })
+        {
+            view.IsActive().Returns(true);
+            game.Step(10);
+            Assert.Empty(Shown<TextAnnouncement>());
+            view.IsActive().Returns(false);
+        }
         game.Step();
         game.In(() => InterfaceBuilding.Element("Screen").SetParent(canvas));
         game.Step();
@@ -126,6 +130,21 @@ public sealed class AnnouncementTests : IDisposable
         game.In(() => game.Bean<IAnnouncementsManager>().ShowAnnouncement(text));
         game.Step(230);
         Assert.InRange(Assert.Single(Shown<TextAnnouncement>()).Label.Color.A, 0.4f, 1);
+    }
+
+    [Fact]
+    public void A_refusal_takes_the_place_of_a_long_message_that_fades()
+    {
+        var announcements = game.Bean<IAnnouncementsManager>();
+        game.In(() => announcements.ShowAnnouncement(new string('a', 50)));
+        var told = new List<string>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            game.Step();
+            game.In(() => announcements.ShowAnnouncement("full"));
+            told.Add(Assert.Single(Shown<TextAnnouncement>()).Label.Text);
+        }
+        Assert.InRange(told.IndexOf("full"), 110, 115);
     }
 
     [Theory]

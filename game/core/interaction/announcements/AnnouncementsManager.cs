@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
@@ -15,6 +16,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IBlackoutPanelView blackout = null!;
+    [Inject] private readonly IYesNoView question = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
@@ -84,8 +86,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        // A dark screen has words of its own in the middle.
-        if (!blackout.IsActive())
+        // A dark screen and a question have words of their own in the middle.
+        if (!blackout.IsActive() && !question.IsActive())
         {
             TellNext();
             KeepInFront();
@@ -118,8 +120,9 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     private void ShowMessage(string text, Color color, bool isCurved, SceneObject holder, Vector3 place)
     {
         // A message on an inactive element would never end, and would block all later ones.
-        if (message is not null || !holder.Active)
+        if (message is { IsOld: false } || !holder.Active)
             return;
+        poolManager.ReturnToPool(message);
         var announcement = Take(TextAnnouncementTemplate, holder);
         announcement.Transform.LocalPosition = place;
         announcement.SetText(text, color, isCurved);

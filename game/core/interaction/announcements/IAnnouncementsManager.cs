@@ -6,7 +6,7 @@ namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
 /// <summary>
 /// Shows texts that rise and fade, numbers of damage, and icons that fly to the bag. Texts have to be translated already. Screen
-/// positions are in pixels.
+/// positions are in pixels. A long message that already fades doesn't count as visible: a new one takes its place.
 /// </summary>
 public interface IAnnouncementsManager : IBean
 {

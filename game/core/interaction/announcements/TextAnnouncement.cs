@@ -38,6 +38,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>Background of the text, which keeps it readable over anything. Null if there is none.</summary>
     public Image? Plate { get; set; }
 
+    /// <summary>Whether a long text already fades, and has been visible for longer than a short one would be.</summary>
+    public bool IsOld => timeToDeath < Math.Min(life / 2, life - Lifetime);
+
     /// <summary>Width of the text in canvas units. Long texts have several lines, which are as wide as the announcement.</summary>
     private float TextWidth => Label.Wraps ? Math.Min(Label.WantedWidth, Label.RectTransform.Width) : Label.WantedWidth;
 
