@@ -325,6 +325,29 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void An_attacker_that_waits_before_a_house_notices_when_the_player_comes_out_or_is_far_away()
+    {
+        var ground = player.Position;
+        RaiseHut(ground, porch: 0, wallYaw: 0, back: 1);
+        var detour = ((GroundMob)Spawn(MobType.Wolf, ground - 5 * Vector3.UnitZ, 0)).Detour;
+        Game.In(() =>
+        {
+            Search(player.Position + 2.4f * Vector3.UnitZ);
+            Assert.True(detour.IsLost);
+            detour.Find(ground - 2.2f * Vector3.UnitZ, 0.02f);
+            Assert.False(detour.IsWaiting);
+            Search(ground + 30 * Vector3.UnitZ);
+            Assert.False(detour.IsLost);
+        });
+
+        void Search(Vector3 goal)
+        {
+            for (var i = 0; i < 400 && !detour.IsLost; i++)
+                detour.Find(goal, 0.02f);
+        }
+    }
+
+    [Fact]
     public void The_name_of_an_enemy_stays_visible_at_close_range()
     {
         var wolf = Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitZ, 180);

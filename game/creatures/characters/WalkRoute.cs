@@ -18,8 +18,11 @@ internal sealed class WalkRoute(
     /// </summary>
     public const float GoalRadius = 0.9f;
 
-    /// <summary>Distance between two steps, and from the start to the farthest one, in metres.</summary>
-    private const float StepLength = 0.4f, MaxDistance = 16;
+    /// <summary>Distance from the start to the farthest step, in metres.</summary>
+    public const float MaxDistance = 16;
+
+    /// <summary>Distance between two steps, in metres.</summary>
+    private const float StepLength = 0.4f;
 
     /// <summary>Height by which two ways above each other differ at least, in metres.</summary>
     private const float StoreyHeight = 2;

@@ -25,6 +25,12 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
     /// <summary>Distance in metres by which the goal may move before the creature searches for another way.</summary>
     private const float GoalTolerance = 2;
 
+    /// <summary>Distance in metres by which the goal has to move before a waiting creature looks whether the way is free now.</summary>
+    private const float SmallestMove = 0.7f;
+
+    /// <summary>Height above the ground at which the creature looks for fences and walls in its way, in metres.</summary>
+    private const float Knees = 0.5f;
+
     /// <summary>Number of steps that are tried in a frame.</summary>
     private const int StepsPerFrame = 15;
 
@@ -34,6 +40,8 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
     /// </summary>
     private readonly float halfWidth = Math.Min(0.3f, body.SceneObject.Get<CapsuleCollider>()!.Radius);
 
+    private readonly Physics physics = body.SceneObject.Engine.Physics;
+    private readonly int firm = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
     private WalkRoute? search;
     private WalkRoute? route;
     private int next;
@@ -54,7 +62,7 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
     public Vector3? Find(Vector3 goal, float seconds)
     {
         var now = body.SceneObject.Engine.Clock.Time;
-        if (now - lastTime > Memory)
+        if (now - lastTime > Memory || (IsWaiting && HasComeOut(goal)))
             (search, route, IsLost, patience, before) = (null, null, false, Patience, body.Position);
         lastTime = now;
         patience -= seconds;
@@ -64,7 +72,9 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
         if (search?.Steps is { } found)
         {
             (route, search, next) = (search, null, 0);
-            IsLost = !route.IsThere(found is [.., var last] ? last : body.Position);
+            // The search may not reach a goal that is far away. Its steps lead towards such a goal.
+            IsLost = !route.LeadsOn || (Maths.Flat(goal - body.Position).Length() < WalkRoute.MaxDistance
+                && !route.IsThere(found is [.., var last] ? last : body.Position));
             patience = IsLost ? Resignation : LongestStep;
         }
         if (route?.Steps is not { } steps || IsLost)
@@ -75,6 +85,14 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
             return Maths.Flat(steps[next] - body.Position);
         (route, patience, before) = (null, Patience, body.Position);
         return null;
+    }
+
+    /// <summary>Whether the goal has moved to where nothing is between it and the creature, as a player who leaves his house.</summary>
+    private bool HasComeOut(Vector3 goal)
+    {
+        var way = goal - body.Position;
+        return Vector3.Distance(goal, (search ?? route)!.Goal) > SmallestMove && isBarred?.Invoke(body.Position, goal) != true
+            && !physics.Raycast(body.Position + Vector3.UnitY * Knees, way, out _, way.Length(), firm);
     }
 
     private bool NeedsWay(Vector3 goal)
