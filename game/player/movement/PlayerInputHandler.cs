@@ -75,6 +75,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private Vector3? externalLookDirection;
     private Vector3 normal = Vector3.UnitY;
 
+    /// <summary>Whether the body neither rose nor fell in the last physics step.</summary>
+    private bool isLevel;
+
     public bool IsInAttack => constants.isAttacking;
 
     /// <summary>The avatar's pace: 0 stands, 1 runs, 1.5 sprints.</summary>
@@ -85,11 +88,6 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     public bool OnGround { get; private set; }
 
     public bool HasInput => MathF.Abs(xInput) > 1e-4f || MathF.Abs(yInput) > 1e-4f;
-
-    /// <summary>
-    /// Whether the body doesn't fall although there is no ground below its middle. Then, its round feet stand on an edge.
-    /// </summary>
-    private bool IsHeldByEdge => MathF.Abs(body.Velocity.Y) < MathF.Abs(physics.Gravity.Y) * clock.Delta / 2;
 
     public void PostInject()
     {
@@ -238,8 +236,11 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     {
         isComingDown |= !OnGround;
         (OnGround, normal, stickSpeed) = (false, Vector3.UnitY, 0);
+        var wasLevel = isLevel;
+        isLevel = MathF.Abs(body.Velocity.Y) < MathF.Abs(physics.Gravity.Y) * clock.Delta / 2;
         var hasGround = FindGround(player.Transform.Position + Vector3.UnitY * constants.OnGroundStickThreshold, out var ground);
-        if (!hasGround && !IsHeldByEdge)
+        // Round feet can stand on an edge without any ground below their middle. In the air, a body is level for a single step at most.
+        if (!hasGround && !(wasLevel && isLevel))
             return;
         if (clock.Time - lastJumpTime > constants.JumpDelay)
             isInJumping = false;
