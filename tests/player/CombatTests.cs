@@ -55,6 +55,25 @@ public sealed class CombatTests
         Assert.Single(man.Hits);
     }
 
+    [Fact]
+    public void A_blow_of_a_player_who_waves_hits_as_soon_as_any_other()
+    {
+        Assert.Equal(FramesToHit(null), FramesToHit(EmoteClips.Hi));
+
+        long FramesToHit(ClipSet? gesture)
+        {
+            using var game = new PlayerGame(scene => scene.Object("Targets", o => o.With<StrawMen>())).Land();
+            game.Hold(WeaponType.WoodenSpear);
+            game.Game.In(() => game.Player.Emote(gesture));
+            game.Game.Step(30);
+            var man = game.Game.In(() => StrawMan.PutBefore(game.Player, 1.8f));
+            var start = game.Game.Engine.Clock.Frame;
+            game.Press(InputType.Attack);
+            game.Game.Until(() => man.Hits.Count > 0, 1, "The blow hits");
+            return game.Game.Engine.Clock.Frame - start;
+        }
+    }
+
     [Theory]
     [InlineData(WeaponType.StoneAxe, 4.8f, 60)]
     [InlineData(WeaponType.StoneAxe, 1, 7)]

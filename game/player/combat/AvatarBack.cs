@@ -34,6 +34,16 @@ public sealed class AvatarBack : Component
         (gathering, archery) = (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<Archery>()!);
     }
 
+    /// <summary>
+    /// Puts the weapon back into the hand until the next frame is drawn. A blow has to hit as soon as the hand strikes, even if the weapon is
+    /// still drawn on its way from the back.
+    /// </summary>
+    protected override void OnPhysicsStep()
+    {
+        var (skeleton, hand) = (player.Animator.Skeleton, player.PlayerClothes.RightHand!.Transform);
+        (hand.LocalPosition, hand.LocalRotation) = (skeleton.Place(Bones.ItemR), skeleton.Turn(Bones.ItemR));
+    }
+
     protected override void OnLateUpdate()
     {
         var (animator, weapon, other) = (player.Animator, combat.RightHandItem, combat.LeftHandItem);
