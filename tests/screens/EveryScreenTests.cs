@@ -238,15 +238,15 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void The_longest_message_fits_between_the_quests_and_the_options_in_every_language()
+    public void The_longest_message_fits_between_all_that_the_player_can_do_in_every_language()
     {
         using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
         game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
         new Guide(game.Engine).Visit(Stops.All.First(stop => stop.Name == "screen-hud-said"));
         var texts = game.In(() => GlobalContext.Instance.GetBean<ILocalizationManager>());
         var hud = game.In(() => (CommonGameView)SceneContext.Instance.GetBean<ICommonGameView>());
-        var (quests, options) = game.In(() =>
-            (hud.GetQuestTrackView()!.SceneObject.Rect().ScreenRect, hud.GetInteractMenuController().SceneObject.Rect().ScreenRect));
+        var (quests, options, call) = game.In(() => (hud.GetQuestTrackView()!.SceneObject.Rect().ScreenRect,
+            hud.GetInteractMenuController().SceneObject.Rect().ScreenRect, hud.Parts.ReturnToBattle.RectTransform.ScreenRect));
         var message = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<TextAnnouncement>()).Single());
         foreach (var language in Texts.All.Keys)
         {
@@ -255,6 +255,9 @@ public sealed class EveryScreenTests
             var plate = game.In(() => message.Plate!.RectTransform.ScreenRect);
             Assert.InRange(plate.Left, quests.Right, plate.Right);
             Assert.InRange(plate.Right, plate.Left, options.Left);
+            // The message rises from the middle towards the call to return to a fight.
+            var rise = message.FloatingSpeed * message.Lifetime * message.Plate!.RectTransform.Scale.X;
+            Assert.InRange(360 + plate.Height / 2 + rise, 360, call.Bottom);
             Faults.None(MisprintsIn(game, $"{language}"));
         }
     }

@@ -93,7 +93,7 @@ public static class HudTemplates
                 .ThinBar(out var bar, Theme.LightRed, Theme.Soot.WithAlpha(0.8f)).Kept<ValueBar>(_ => creature.Fill = bar)));
 
     [Template(Message)]
-    public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 34, seconds: 2.4f, speed: 46, hasPlate: true);
+    public static SceneObject MakeMessage(TemplateBuilder t) => Floating(t, 34, seconds: 2.4f, speed: 20, hasPlate: true);
 
     [Template(Damage)]
     public static SceneObject MakeDamage(TemplateBuilder t) => Floating(t, 44, seconds: 0.9f, speed: 120);
