@@ -1,6 +1,5 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
-using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 
@@ -13,7 +12,6 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 {
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
-    [Inject] private readonly ILoadingUIController loadingUIController = null!;
 
     private bool hasToldOfSpace;
 
@@ -25,7 +23,7 @@ public sealed class FriendNews : Component, IPostResolved, IInRoomTarget
 
     protected override void OnUpdate()
     {
-        if (hasToldOfSpace || Engine.Rooms.CurrentRoom is not { IsIncomplete: true } || loadingUIController.IsOpen())
+        if (hasToldOfSpace || Engine.Rooms.CurrentRoom is not { IsIncomplete: true })
             return;
         hasToldOfSpace = true;
         announcementsManager.TellInTurn(localizationManager.Translate("SERVER FULL"));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Pool;
-using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
@@ -106,20 +106,37 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void An_important_message_waits_for_the_end_of_blackouts_and_questions_and_stays_in_front_of_screens_that_open()
+    public void An_important_message_waits_while_it_would_be_covered_and_stays_in_front_of_screens_that_open()
     {
+        Action<bool>[] covers =
+        [
+            dark => game.Bean<IBlackoutPanelView>().IsActive().Returns(dark),
+            asked => game.Bean<IYesNoView>().IsActive().Returns(asked),
+            loads => game.Bean<ILoadingUIController>().IsOpen().Returns(loads),
+        ];
         game.In(() => game.Bean<IAnnouncementsManager>().TellInTurn("news"));
-        foreach (var view in new IView[] { game.Bean<IBlackoutPanelView>(), game.Bean<IYesNoView>() })
+        foreach (var cover in covers)
         {
-            view.IsActive().Returns(true);
+            cover(true);
             game.Step(10);
             Assert.Empty(Shown<TextAnnouncement>());
-            view.IsActive().Returns(false);
+            cover(false);
         }
         game.Step();
         game.In(() => InterfaceBuilding.Element("Screen").SetParent(canvas));
         game.Step();
         Assert.Same(canvas.Children[^1], Assert.Single(Shown<TextAnnouncement>()).SceneObject);
+
+        // It also waits if it is covered later, and goes on afterwards.
+        foreach (var cover in covers)
+        {
+            cover(true);
+            game.Step(100);
+            Assert.Equal(1, Assert.Single(Shown<TextAnnouncement>()).Label.Color.A);
+            cover(false);
+        }
+        game.Step(100);
+        Assert.Empty(Shown<TextAnnouncement>());
     }
 
     [Theory]

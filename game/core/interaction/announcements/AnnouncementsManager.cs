@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Common.Pool;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.GameCamera;
@@ -17,6 +18,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IBlackoutPanelView blackout = null!;
     [Inject] private readonly IYesNoView question = null!;
+    [Inject] private readonly ILoadingUIController loading = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly List<InventoryQueryItem> launchWaiting = [];
@@ -86,8 +88,10 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        // A dark screen and a question have words of their own in the middle.
-        if (!blackout.IsActive() && !question.IsActive())
+        // These screens have words of their own in the middle, and the message is behind them.
+        var isCovered = loading.IsOpen() || blackout.IsActive() || question.IsActive();
+        message?.IsPaused = isCovered;
+        if (!isCovered)
         {
             TellNext();
             KeepInFront();

@@ -38,6 +38,9 @@ public sealed class TextAnnouncement : Announcement
     /// <summary>Background of the text, which keeps it readable over anything. Null if there is none.</summary>
     public Image? Plate { get; set; }
 
+    /// <summary>Whether the text stands still and doesn't fade, because the player can't read it now.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Whether a long text already fades, and has been visible for longer than a short one would be.</summary>
     public bool IsOld => timeToDeath < Math.Min(life / 2, life - Lifetime);
 
@@ -65,7 +68,7 @@ public sealed class TextAnnouncement : Announcement
 
     protected override void OnUpdate()
     {
-        if (!IsLaunched())
+        if (!IsLaunched() || IsPaused)
             return;
         var delta = Engine.Clock.Delta;
         timeToDeath -= delta;
