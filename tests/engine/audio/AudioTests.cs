@@ -131,15 +131,29 @@ public sealed class AudioTests : IDisposable
     public void Hundreds_of_sounds_that_start_together_do_not_all_play(int fires)
     {
         for (var i = 0; i < fires; i++)
-        {
-            var fire = Source();
-            (fire.Loops, fire.SpatialBlend, fire.Transform.Position) = (true, 1, new(1000, 0, 0));
-            fire.Play();
-        }
+            PlayAt(1000, loops: true);
         var crowd = Enumerable.Range(0, 300).Select(_ => Source()).ToArray();
         foreach (var one in crowd)
             one.Play();
         Assert.InRange(crowd.Count(one => one.IsPlaying), 32, 64);
+    }
+
+    [Fact]
+    public void Sounds_are_heard_beside_any_number_of_fires()
+    {
+        foreach (var place in Enumerable.Repeat(1000, 150).Concat(Enumerable.Repeat(0, 150)))
+            PlayAt(place, loops: true);
+        Assert.True(PlayAt(0).IsPlaying);
+    }
+
+    [Fact]
+    public void A_sound_takes_the_place_of_one_that_is_heard()
+    {
+        foreach (var place in Enumerable.Repeat(1000, 64).Concat(Enumerable.Repeat(0, 64)))
+            PlayAt(place);
+        Assert.False(PlayAt(0).IsPlaying);
+        Mix();
+        Assert.True(PlayAt(0).IsPlaying);
     }
 
     [Fact]
@@ -178,6 +192,15 @@ public sealed class AudioTests : IDisposable
     {
         var made = new SceneObject("Source").Add<AudioSource>(s => s.Sound = second);
         game.Engine.Scenes.Active.Add(made.SceneObject);
+        return made;
+    }
+
+    /// <param name="metres">Distance from the listener. 1000 metres are out of hearing.</param>
+    private AudioSource PlayAt(float metres, bool loops = false)
+    {
+        var made = Source();
+        (made.Loops, made.SpatialBlend, made.Transform.Position) = (loops, 1, new(metres, 0, 0));
+        made.Play();
         return made;
     }
 
