@@ -178,6 +178,13 @@ public sealed class GameStartTests
         room[0].Global<IPreferenceManager>().SaveValue("crates are broken", false);
         room[1].Start(GameStartType.Client, Host(room[0], room));
         room.Until(() => CratesOf(room[1]) is not null);
+        // The failed world must not answer in place of the new one, which has what the guest asks for.
+        room[0].In(() => CratesOf(room[0])!.Sync.Add(new() { id = "a", apples = 1 }, false));
+        room.Settle();
+        var answers = new List<bool>();
+        room[1].In(() => CratesOf(room[1])!.Take("a", answers.Add));
+        room.Settle();
+        Assert.Equal([true], answers);
     }
 
     [Fact]

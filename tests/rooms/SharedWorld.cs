@@ -106,10 +106,10 @@ public sealed class Crates : Component, IBean, IPostResolved, IRoomPropertiesSyn
 
     public void PostResolved()
     {
-        if (context.GetBean<IPreferenceManager>().LoadValue("crates are broken", false))
-            throw new InvalidOperationException("A crate is broken.");
         BinarySerializer.RegisterCustomNetworkType<Crate>(200);
         RoomPropertiesMultySync<Crate>.Start(out sync, context, this, "cr", "crates", "crates-cloud");
+        if (context.GetBean<IPreferenceManager>().LoadValue("crates are broken", false))
+            throw new InvalidOperationException("A crate is broken.");
     }
 
     public void PostConstruct(Crate t) => Note($"+{t.id} {t.apples}");

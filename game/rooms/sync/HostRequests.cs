@@ -18,6 +18,7 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
 {
     private const byte SyncCode = NetworkEventCodes.RoomPropertiesSync;
 
+    [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IHandOverManager handOverManager = null!;
 
@@ -55,7 +56,9 @@ public sealed class HostRequests(string matter, object owner, Func<RoomPlayer, o
 
     public void OnEvent(RoomEvent raised)
     {
-        if (raised.Code != SyncCode || raised.Content is not object?[] { Length: >= 4 } content || !matter.Equals(content[0]))
+        // The services of a world that has failed to start are never told that it ends. They must not answer for the next world.
+        if (!context.IsAlive()
+            || raised.Code != SyncCode || raised.Content is not object?[] { Length: >= 4 } content || !matter.Equals(content[0]))
             return;
         if (content is [_, true, string asked, .. var request, bool handsOver])
             Answer(raised.Sender, asked, request, handsOver);
