@@ -215,6 +215,7 @@ public sealed class SceneScreensTests : IDisposable
     {
         var done = new List<string>();
         var (flower, chest, fire) = (Thing("flower"), Thing("chest"), Thing("fire"));
+        flower.InteractionType = InteractionType.Pick;
         game.In(() => menu.ShowInteractMenu(true, [flower, chest, fire]));
         game.Step(20);
         game.In(() => menu.ShowInteractMenu(false, flower));
@@ -226,7 +227,7 @@ public sealed class SceneScreensTests : IDisposable
         // Whoever presses a key again and again to pick up everything must not open the chest at the end.
         game.In(() => menu.ShowInteractMenu(false, [chest, fire]));
         game.In(() => menu.ShowInteractMenu(true, flower));
-        game.In(() => menu.ShowInteractMenu(true, chest));
+        game.In(() => menu.ShowInteractMenu(true, [chest, fire]));
         game.Step(20);
         game.In(() => menu.ShowInteractMenu(false, flower));
         for (var presses = 0; presses < 3; presses++)
@@ -235,6 +236,13 @@ public sealed class SceneScreensTests : IDisposable
         // Whoever still goes on means the chest.
         Press(key: 0);
         Assert.Equal(["chest", "fire", "chest"], done);
+
+        // Players open no chests by pressing a key again and again: the second press is for the fire.
+        game.In(() => menu.ShowInteractMenu(false, chest));
+        Press(key: 0);
+        Assert.Equal(["chest", "fire", "chest"], done);
+        Press(key: 0);
+        Assert.Equal(["chest", "fire", "chest", "fire"], done);
 
         InteractOptionData Thing(string name) => new()
         {

@@ -10,14 +10,14 @@ internal sealed class KeyMeanings
     private const float ReactionTime = 0.2f;
 
     /// <summary>
-    /// The longest time between two presses of a player who presses a key again and again, in seconds. For instance, he picks up everything
-    /// around him, and must not sit down to cook by the last press.
+    /// The longest time between two presses of a player who presses a key again and again to pick up everything around him, in seconds. He
+    /// must not sit down to cook by the last press.
     /// </summary>
     private const float RepeatTime = 0.4f;
 
     /// <summary>
-    /// Seconds for which a key keeps its old meaning while the player presses it again and again, as he can't stop at once. Whoever goes on
-    /// for longer means the new option.
+    /// Seconds for which a key keeps its old meaning after the last thing was picked up, while the player presses it again and again: he
+    /// can't stop at once. Whoever goes on for longer means the new option.
     /// </summary>
     private const float StoppingTime = 0.8f;
 
@@ -43,7 +43,8 @@ internal sealed class KeyMeanings
     public InteractOptionData? Press(int key, IEnumerable<InteractOptionData> offered, double now)
     {
         var meaning = keys.GetValueOrDefault(key);
-        var isOld = now - meaning.Changed < (now - meaning.Pressed < RepeatTime ? StoppingTime : ReactionTime);
+        var isRepeated = IsGathering(meaning.Before) && now - meaning.Pressed < RepeatTime;
+        var isOld = now - meaning.Changed < (isRepeated ? StoppingTime : ReactionTime);
         var before = isOld ? meaning.Before : null;
         keys[key] = meaning with { Before = before, Pressed = now };
         return before is null || IsGathering(before) && IsGathering(meaning.Option)
