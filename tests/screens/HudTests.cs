@@ -196,6 +196,26 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_leaves_the_tip_open_that_it_has_opened()
+    {
+        var (tip, hand) = (game.Bean<IItemTipView>(), game.Engine.Module<InputDevices>().Script);
+        var item = View.Parts.InventoryButton.Get<Button>()!;
+        item.Clicked = () =>
+        {
+            tip.SetData("", 0, 0, "", default);
+            tip.Open();
+        };
+        hand.Press(GameKeys.FreeMouse);
+        game.Step(3);
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            hand.Click(game.In(() => item.RectTransform.ScreenRect.Centre));
+            game.Step(6);
+        }
+        Assert.True(tip.IsActive());
+    }
+
+    [Fact]
     public void Effect_tips_show_percentages_correctly()
     {
         game.Bean<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());

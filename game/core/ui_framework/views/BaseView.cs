@@ -40,7 +40,9 @@ public abstract class BaseView : Component, IView, IPostResolved
         PanelManager.OpenPanel(this);
         // If the view was open already, the panel manager has just closed it and so reset the flag.
         IsOpened = true;
-        Engine.Module<UserInterface>().NoteOpening();
+        // A view without buttons, such as a tip, can't be answered by mistake.
+        if (SceneObject.GetBelow<Widget>(inactiveToo: true) is not null)
+            Engine.Module<UserInterface>().NoteOpening();
         GetCurrentController()?.OnOpen();
     }
 
