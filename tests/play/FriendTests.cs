@@ -269,6 +269,23 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void A_friend_who_joins_while_a_player_chops_sees_the_axe_in_his_hand()
+    {
+        using var friends = new Friends(1);
+        var host = friends[0];
+        Equip(host);
+        host.In(() =>
+        {
+            var axe = host.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe);
+            Friends.AvatarOf(host)!.BeginCollectState(default, axe, 500, () => { }, null, null);
+        });
+        var seen = Friends.Seen(friends.Join(), host)!;
+        friends.Room.Step(20);
+        Assert.Equal("Collect", seen.Animator.CurrentState().Tag);
+        Assert.Equal(seen.Animator.Skeleton.Place(Bones.ItemR), seen.PlayerClothes.RightHand!.Transform.LocalPosition);
+    }
+
+    [Fact]
     public void A_weapon_equipped_by_a_hidden_friend_is_visible_when_he_reappears()
     {
         using var friends = new Friends(2);

@@ -32,9 +32,6 @@ public sealed class AvatarGathering : Component, ISubBean
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Tag of the tool with which the avatar has begun to work last. Also valid for the avatars of other players.</summary>
-    public string? Tool { get; private set; }
-
     /// <summary>
     /// The velocity that brings the player to a trunk that is beyond the axe's reach. Zero if the player is near enough or isn't at work.
     /// </summary>
@@ -102,7 +99,6 @@ public sealed class AvatarGathering : Component, ISubBean
             playerManager.SetLocalPlayerLookDirection(sourcePosition - Transform.Position);
         if (databaseManager.FindInfo<ToolItemInfo>(toolName) is not { CollectAction.OverrideController: { } clips })
             return;
-        Tool = toolName;
         player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
         player.Animator.Update(0);
         player.Animator.SetBool(AvatarAnimation.Collect, true);

@@ -23,7 +23,6 @@ public sealed class AvatarBack : Component
 
     private NetworkPlayer player = null!;
     private AvatarCombat combat = null!;
-    private AvatarGathering gathering = null!;
     private Archery archery = null!;
     private (Vector3 Place, Quaternion Turn, float Share) right = (default, Quaternion.Identity, 0);
     private (Vector3 Place, Quaternion Turn, float Share) left = (default, Quaternion.Identity, 1);
@@ -31,7 +30,7 @@ public sealed class AvatarBack : Component
     protected override void OnCreated()
     {
         (player, combat) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<AvatarCombat>()!);
-        (gathering, archery) = (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<Archery>()!);
+        archery = SceneObject.Get<Archery>()!;
     }
 
     /// <summary>
@@ -50,12 +49,12 @@ public sealed class AvatarBack : Component
         var tag = animator.CurrentState().Tag;
         var isGesturing = (tag is AvatarAnimation.EmoteState or AvatarAnimation.SleepTag || player.PetCloseInteractActive)
             && animator.GetLayerWeight(AvatarAnimation.AttackLayer) < 0.01f;
-        var works = tag == AvatarAnimation.CollectTag;
         var isShield = other is not null && !archery.Arrows.Contains(other.GetName());
 
-        Hang(player.PlayerClothes.RightHand!, tool, isGesturing || works && gathering.Tool != weapon?.GetName(), ref right);
-        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows, isGesturing || works || !isShield || weapon is { Range: > 0 },
-            ref left);
+        Hang(player.PlayerClothes.RightHand!, tool, isGesturing, ref right);
+        // Players work with the tool in their right hand. The left hand helps.
+        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows,
+            isGesturing || tag == AvatarAnimation.CollectTag || !isShield || weapon is { Range: > 0 }, ref left);
         animator.LeftGrip = isShield ? left.Share : 1;
     }
 
