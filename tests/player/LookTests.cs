@@ -1,6 +1,9 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerPropertiesManager;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Player;
@@ -83,5 +86,33 @@ public sealed class LookTests
         }
         Assert.True(places.Min(place => place.Z) < -0.1f && places[^1].Z > 0, "The axe has been on the back.");
         Assert.InRange(places.Zip(places.Skip(1), Vector3.Distance).Max(), 0, 0.3f);
+    }
+
+    [Fact]
+    public void An_archer_takes_his_shield_from_his_back_while_he_blocks()
+    {
+        using var game = new PlayerGame().Land();
+        var (player, hand) = (game.Player, game.Player.PlayerClothes.LeftHand!.Transform);
+        game.Game.In(() =>
+        {
+            game.Game.Bean<IPlayerPropertiesManager>().SetProperty(
+                InventoryManager.EquipmentStatePreferenceKey, new Dictionary<int, string> { [5] = WeaponType.Shield, [6] = WeaponType.StickBow });
+            foreach (var modifier in new[] { "BlockAmount", "BlockChance", "BlockSector", "StaminaThreshold" })
+                game.Game.Bean<IPlayerStatsManager>().AddStatModifier($"Block/ShieldWood{modifier}");
+        });
+        game.Game.Step(20);
+        Assert.False(IsInHand());
+        // Whether a shield blocks is a matter of chance.
+        game.Game.Until(() =>
+        {
+            player.ApplyDamage(new() { DamageAmount = 0.1f, DamageDealerPosition = player.Transform.Position + player.Transform.Forward });
+            return player.Animator.GetBool("Block");
+        });
+        game.Game.Step(15);
+        Assert.True(IsInHand());
+        game.Game.Step(100);
+        Assert.False(IsInHand());
+
+        bool IsInHand() => hand.LocalPosition == player.Animator.Skeleton.Place(Bones.ItemL);
     }
 }

@@ -52,9 +52,10 @@ public sealed class AvatarBack : Component
         var isShield = other is not null && !archery.Arrows.Contains(other.GetName());
 
         Hang(player.PlayerClothes.RightHand!, tool, isGesturing, ref right);
-        // Players work with the tool in their right hand. The left hand helps.
-        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows,
-            isGesturing || tag == AvatarAnimation.CollectTag || !isShield || weapon is { Range: > 0 }, ref left);
+        // Players draw a bow with the left hand and hold a tool with both, but they take the shield into the left hand to block a blow.
+        var needsLeftHand = isGesturing || tag == AvatarAnimation.CollectTag || weapon is { Range: > 0 };
+        var blocks = animator.GetLayerWeight(AvatarAnimation.ShieldLayer) > 0.01f;
+        Hang(player.PlayerClothes.LeftHand!, isShield ? shield : arrows, !isShield || needsLeftHand && !blocks, ref left);
         animator.LeftGrip = isShield ? left.Share : 1;
     }
 
