@@ -53,6 +53,8 @@ public sealed class InviteFriendView : BaseView, IInviteFriendView, IBackButtonL
 
     public InviteParts Parts { get; } = new();
 
+    public bool IsAsking => IsOpened && !Parts.CopyCodePanel.ActiveSelf;
+
     public override IUIController GetCurrentController() => controller;
 
     public override ViewType GetViewType() => ViewType.PopUp;

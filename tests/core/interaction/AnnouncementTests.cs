@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.Items;
 using NSubstitute;
 
@@ -111,7 +112,8 @@ public sealed class AnnouncementTests : IDisposable
         Action<bool>[] covers =
         [
             dark => game.Bean<IBlackoutPanelView>().IsActive().Returns(dark),
-            asked => game.Bean<IYesNoView>().IsActive().Returns(asked),
+            asks => game.Bean<IYesNoView>().IsActive().Returns(asks),
+            asks => game.Bean<IInviteFriendView>().IsAsking.Returns(asks),
             loads => game.Bean<ILoadingUIController>().IsOpen().Returns(loads),
         ];
         game.In(() => game.Bean<IAnnouncementsManager>().TellInTurn("news"));

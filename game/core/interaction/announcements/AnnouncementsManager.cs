@@ -6,6 +6,7 @@ using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.InviteFriend;
 using Drelan.Kesh.Mission.Items;
 
 namespace Drelan.Kesh.Mission.CommonGameUI.Announcements;
@@ -18,6 +19,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IBlackoutPanelView blackout = null!;
     [Inject] private readonly IYesNoView question = null!;
+    [Inject] private readonly IInviteFriendView invitation = null!;
     [Inject] private readonly ILoadingUIController loading = null!;
     [Inject] private readonly SceneContext context = null!;
 
@@ -89,7 +91,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     protected override void OnUpdate()
     {
         // These screens have words of their own in the middle, and the message is behind them.
-        var isCovered = loading.IsOpen() || blackout.IsActive() || question.IsActive();
+        var isCovered = loading.IsOpen() || blackout.IsActive() || question.IsActive() || invitation.IsAsking;
         message?.IsPaused = isCovered;
         if (!isCovered)
         {
