@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -86,6 +87,18 @@ public sealed class LookTests
         }
         Assert.True(places.Min(place => place.Z) < -0.1f && places[^1].Z > 0, "The axe has been on the back.");
         Assert.InRange(places.Zip(places.Skip(1), Vector3.Distance).Max(), 0, 0.3f);
+    }
+
+    [Fact]
+    public void A_player_who_waves_right_after_a_blow_has_his_axe_on_his_back()
+    {
+        using var game = new PlayerGame().Land();
+        game.Hold(WeaponType.StoneAxe);
+        game.Press(InputType.Attack);
+        game.Game.Until(() => game.Player.Animator.CurrentState(1).Name == "Gap0", 2);
+        game.Game.In(() => game.Player.Emote(EmoteClips.Hi));
+        game.Game.Step(15);
+        Assert.InRange(game.Player.PlayerClothes.RightHand!.Transform.LocalPosition.Z, -0.3f, -0.1f);
     }
 
     [Fact]

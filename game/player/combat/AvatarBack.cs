@@ -48,7 +48,7 @@ public sealed class AvatarBack : Component
         var (animator, weapon, other) = (player.Animator, combat.RightHandItem, combat.LeftHandItem);
         var tag = animator.CurrentState().Tag;
         var isGesturing = (tag is AvatarAnimation.EmoteState or AvatarAnimation.SleepTag || player.PetCloseInteractActive)
-            && animator.GetLayerWeight(AvatarAnimation.AttackLayer) < 0.01f;
+            && animator.CurrentState(AvatarAnimation.AttackLayer).Name == AvatarAnimation.RestState;
         var isShield = other is not null && !archery.Arrows.Contains(other.GetName());
 
         Hang(player.PlayerClothes.RightHand!, tool, isGesturing, ref right);
