@@ -139,6 +139,14 @@ public sealed class AnnouncementTests : IDisposable
         }
         game.Step(100);
         Assert.Empty(Shown<TextAnnouncement>());
+
+        // What can't wait appears behind the question, and comes to the front afterwards.
+        covers[1](true);
+        game.In(() => game.Bean<IAnnouncementsManager>().ShowAnnouncement("full"));
+        Assert.Same(canvas.Children[0], Assert.Single(Shown<TextAnnouncement>()).SceneObject);
+        covers[1](false);
+        game.Step();
+        Assert.Same(canvas.Children[^1], Assert.Single(Shown<TextAnnouncement>()).SceneObject);
     }
 
     [Theory]

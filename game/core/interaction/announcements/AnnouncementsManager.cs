@@ -29,6 +29,9 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     /// <summary>The message on the screen, or null.</summary>
     private TextAnnouncement? message;
 
+    /// <summary>Whether a screen is open that has words of its own in the middle. Messages stay behind it.</summary>
+    private bool IsCovered => loading.IsOpen() || blackout.IsActive() || question.IsActive() || invitation.IsAsking;
+
     public TextAnnouncement TextAnnouncementTemplate { get; set; } = null!;
 
     public TextAnnouncement DamageAnnouncementTemplate { get; set; } = null!;
@@ -90,10 +93,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        // These screens have words of their own in the middle, and the message is behind them.
-        var isCovered = loading.IsOpen() || blackout.IsActive() || question.IsActive() || invitation.IsAsking;
-        message?.IsPaused = isCovered;
-        if (!isCovered)
+        message?.IsPaused = IsCovered;
+        if (!IsCovered)
         {
             TellNext();
             KeepInFront();
@@ -135,6 +136,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         announcement.StayOnScreen();
         announcement.Launch(() => message = null);
         message = announcement;
+        if (IsCovered)
+            announcement.SceneObject.SetFirst();
     }
 
     private void Launch(InventoryQueryItem item)
