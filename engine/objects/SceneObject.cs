@@ -123,7 +123,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Whether this is the given object, or anywhere below it.</summary>
+    /// <summary>Whether this is the given object, or anywhere below it. False for null.</summary>
     public bool IsWithin(SceneObject? whole)
     {
         for (var at = this; at is not null; at = at.Parent)

@@ -9,16 +9,16 @@ internal sealed class DisconnectHandler : BaseGameStartHandler
         if (Rooms.InRoom || Rooms.Joining)
             Rooms.Leave();
         else
-            End();
+            GoToMenu();
     }
 
     public override void OnLeftRoom()
     {
         if (IsStarted)
-            End();
+            GoToMenu();
     }
 
-    private void End()
+    private void GoToMenu()
     {
         LoadMenuScene();
         Succeed();
