@@ -34,6 +34,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     /// <summary>How far before the feet a step is found, in metres.</summary>
     private const float StepSearch = 0.05f;
 
+    /// <summary>The fastest fall in which feet that touch an edge stand on it, in metres a second. A faster body falls past.</summary>
+    private const float FastestStand = 1;
+
     [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -51,6 +54,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     /// <summary>Radius of the avatar's round feet, in metres.</summary>
     private readonly float foot = player.SceneObject.Get<CapsuleCollider>()!.Radius;
+
+    /// <summary>The layers of everything that can carry the player: the ground, and the default layer of stumps and boulders.</summary>
+    private readonly int firmLayerMask = groundLayerMask | player.Engine.Layers.Mask(Layers.Default);
+
+    /// <summary>What the feet touch. Kept, so that steps allocate nothing.</summary>
+    private readonly List<Collider> touched = [];
 
     private TerrainPreloader preloader = null!;
     private float xInput;
@@ -74,9 +83,6 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     private float momentum;
     private Vector3? externalLookDirection;
     private Vector3 normal = Vector3.UnitY;
-
-    /// <summary>Whether the body neither rose nor fell in the last physics step.</summary>
-    private bool isLevel;
 
     public bool IsInAttack => constants.isAttacking;
 
@@ -236,18 +242,15 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
     {
         isComingDown |= !OnGround;
         (OnGround, normal, stickSpeed) = (false, Vector3.UnitY, 0);
-        var wasLevel = isLevel;
-        isLevel = MathF.Abs(body.Velocity.Y) < MathF.Abs(physics.Gravity.Y) * clock.Delta / 2;
         var hasGround = FindGround(player.Transform.Position + Vector3.UnitY * constants.OnGroundStickThreshold, out var ground);
-        // Round feet can stand on an edge without any ground below their middle. In the air, a body is level for a single step at most.
-        if (!hasGround && !(wasLevel && isLevel))
+        if (!hasGround && !IsOnEdge())
             return;
         if (clock.Time - lastJumpTime > constants.JumpDelay)
             isInJumping = false;
         if (hasGround)
             StickTo(ground);
         else
-            (OnGround, stickSpeed) = (!isInJumping, physics.Gravity.Y * clock.Delta);
+            (OnGround, stickSpeed) = (!isInJumping, Math.Min(body.Velocity.Y, 0));
         if (OnGround)
             lastGroundTime = clock.Time;
     }
@@ -274,6 +277,21 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         // After a fall, keep the falling speed until the feet are on the ground.
         if (isComingDown &= gap < -0.02f)
             stickSpeed = Math.Max(Math.Min(stickSpeed, body.Velocity.Y), gap / clock.Delta);
+    }
+
+    /// <summary>
+    /// Whether the round feet stand on an edge, a stump or a boulder. Needed where a ray finds no ground below their middle.
+    /// </summary>
+    private bool IsOnEdge()
+    {
+        if (body.Velocity.Y < -FastestStand)
+            return false;
+        // The sphere is narrower than the feet, as they also touch walls.
+        physics.OverlapSphere(player.Transform.Position + Vector3.UnitY * (foot / 2), foot * 0.8f, touched, firmLayerMask);
+        foreach (var thing in touched)
+            if (thing.SceneObject.Get<Body>() is null)
+                return true;
+        return false;
     }
 
     private bool FindGround(Vector3 origin, out RayHit hit) =>

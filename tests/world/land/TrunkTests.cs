@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.Kesh.Tests.Player;
 
@@ -27,5 +28,21 @@ public sealed class TrunkTests
             });
             Assert.True(found.Count > 0 == isSolid, $"{thing} is {(isSolid ? "not " : "")}solid {height} m above the ground.");
         }
+    }
+
+    [Fact]
+    public void A_player_who_lands_on_a_boulder_stands_there_and_can_jump()
+    {
+        using var game = new PlayerGame().Land();
+        var land = game.Game.Bean<ITerrainManager>().GetTerrainOnPoint(game.Position)!;
+        game.Game.In(() => land.SetTree(0, land.PrototypeOf(game.Game.Engine.Templates["Land/BoulderMossy_1"]), isShown: true));
+        var place = land.ToWorld(land.Trees[0]);
+        game.Game.In(() => game.Player.Transform.Position = place + new Vector3(0.3f, 2, 0));
+        game.Game.Step(100);
+        var stand = game.Position;
+        Assert.True(stand.Y > place.Y + 0.7f, $"The player has slid down to {stand - place}.");
+        Assert.False(game.Player.Animator.GetBool("InAir"));
+        game.Press(InputType.Jump);
+        game.Game.Until(() => game.Position.Y > stand.Y + 0.8f, 1, "The player jumps");
     }
 }
