@@ -55,7 +55,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             return;
         if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
             Stop = null;
-        else if (ui.ElementAt(place)?.GetAbove<Widget>() != Stop)
+        else if (ui.ElementAt(Stop.RectTransform.ScreenRect.Centre)?.GetAbove<Widget>() != Stop)
             // The keys belong to a question that lies above the widget. The widget stays selected for later.
             return;
         else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
@@ -65,7 +65,8 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
             (left, Stop) = (Stop, null);
         else if (Stop is not InputField && keys.Take(Key.Enter))
-            devices.Script.Click(place);
+            // The widget may have moved since it was selected, for instance because the window has changed its size.
+            devices.Script.Click(place = Stop.RectTransform.ScreenRect.Centre);
     }
 
     /// <summary>Returns 1, -1 or 0 for a pair of keys. Their presses then count as used, so nothing else reacts to them.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Common.Kit;
 
 namespace Drelan.Kesh.Tests.Engine.Interface;
@@ -205,6 +206,16 @@ public class PointerTests
             game.Step(4);
         }
         Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First", "First", "Over it", "First"], told);
+
+        // A selected widget may move, for instance when the window becomes larger.
+        game.In(() => game["First"].Rect().Position += new Vector3(1000, 0, 0));
+        game.Step();
+        for (var presses = 0; presses < 2; presses++)
+        {
+            game.Hand.Tap(Key.Enter);
+            game.Step(4);
+        }
+        Assert.Equal(["First", "First", "First"], told[^3..]);
     }
 
     [Fact]
