@@ -13,8 +13,9 @@ public sealed record TreeLook(Mesh[] Meshes, float Scale, float Trunk)
         return new([.. meshes], template.Model.Transform.LocalScale.Y, template.Model.GetBelow<CapsuleCollider>()?.Radius ?? 0);
     }
 
-    /// <summary>Height in metres.</summary>
-    public float Height { get; } = Meshes.Length == 0 ? 0 : Meshes[0].Data.High.Y * Scale;
+    /// <summary>Height of the trunk in metres. Branches beside it don't count, such as that of a fallen log.</summary>
+    public float Height { get; } = Trunk <= 0 ? 0 : Scale * Meshes[0].Data.Corners
+        .Where(corner => Maths.Flat(corner.Position).Length() < Trunk).Max(corner => corner.Position.Y);
 
     /// <summary>Radius of the shade on the ground in metres; 0 for things that are too low to cast any.</summary>
     public float ShadeRadius { get; } = Meshes.Length == 0 || Meshes[0].Data.High.Y * Scale < 0.7f

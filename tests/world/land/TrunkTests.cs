@@ -16,6 +16,7 @@ public sealed class TrunkTests
         {
             ("TreeWithHoney_1", 1.5f, true), ("TreeWithHoney_1Empty", 1.5f, true), ("TreeBig_1Empty", 1.5f, false),
             ("BoulderMossy_1", 0.5f, true), ("BoulderMossy_1", 1.8f, false),
+            ("MoldOnFallenTree_1", 0.4f, true), ("MoldOnFallenTree_1", 0.9f, false),
         })
         {
             game.Game.In(() => land.SetTree(0, land.PrototypeOf(game.Game.Engine.Templates[$"Land/{thing}"]), isShown: true));
