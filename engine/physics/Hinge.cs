@@ -45,8 +45,11 @@ public sealed class Hinge : Component
             return;
         body.Hinge = null;
         // The simulation removes a joint together with its body.
-        if (body.Link.Rigid is not null)
+        if (body.Link.Rigid is { } rigid)
+        {
             joint?.Remove();
+            rigid.AllowedMotion = MotionAxes.All;
+        }
         joint = null;
     }
 
@@ -58,6 +61,8 @@ public sealed class Hinge : Component
         var parent = Transform.Parent;
         var place = parent?.ToWorld(closed!.Value.Position) ?? closed!.Value.Position;
         var (angle, world) = (Angle, Engine.Physics.World.Solid);
+        // The joint gives way under a strong push. A leaf that tilted would lift whoever pushes it, like a ramp.
+        rigid.AllowedMotion = MotionAxes.PlaneXZ;
         joint = new(
             world, world.NullBody, rigid, place, Transform.Up, AngularLimit.FromDegree(Left - angle, Right - angle), JointDrive.None);
     }

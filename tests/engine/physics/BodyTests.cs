@@ -210,6 +210,26 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void A_door_that_cannot_open_farther_stays_upright_and_lifts_nobody_who_pushes_it()
+    {
+        using var game = new TestGame();
+        game.Put("floor", new(0, -0.5f, 0), o => o.Box(20, 1, 20));
+        var door = game.Put("door", new(0, 0.02f, 0), o => o
+            .With<BoxCollider>(leaf => (leaf.Size, leaf.Offset) = (new(1, 2, 0.06f), new(0.5f, 1, 0)))
+            .With<Body>(body => (body.Mass, body.UseGravity) = (9, false)).With<Hinge>(hinge => (hinge.Left, hinge.Right) = (0, 0)));
+        var dog = game.Put("dog", new(0.3f, 0, -0.8f), o => o.With<BoxCollider>(trunk => (trunk.Size, trunk.Offset) =
+            (new(0.3f, 0.25f, 1), new(0, 0.4f, 0))).With<SphereCollider>(feet => (feet.Radius, feet.Offset) = (0.2f, new(0, 0.2f, 0)))
+            .With<Body>(body => (body.NeverTips, body.Mass, body.Friction) = (true, 8, 0)));
+        for (var i = 0; i < 200; i++)
+        {
+            game.In(() => dog.Get<Body>()!.Velocity = new(0, dog.Get<Body>()!.Velocity.Y, 5));
+            game.Step();
+            Assert.True(door.Transform.Up.Y > 0.999f && dog.Transform.Position.Y < 0.1f,
+                $"After {i} steps, the door points to {door.Transform.Up}, and the dog is at {dog.Transform.Position}.");
+        }
+    }
+
+    [Fact]
     public void Generated_land_is_solid_and_can_be_dug()
     {
         using var game = new TestGame();
