@@ -78,26 +78,19 @@ public sealed class PetTests
         Assert.InRange(Vector3.Distance(Place(host, dog), start), 0.5f, 2);
     }
 
+    /// <summary>The house is turned by some degrees. The pet starts beside it, or right at the wall behind which its owner stands.</summary>
     [Theory]
-    [InlineData(PetType.Dog1)]
-    [InlineData(PetType.Cat1)]
-    public void A_pet_finds_the_doorway_of_its_owners_house_and_climbs_its_floor(string kind)
+    [InlineData(PetType.Dog1, 0, 3, 4)]
+    [InlineData(PetType.Cat1, 0, 3, 4)]
+    [InlineData(PetType.Cat1, 60, -1.5f, 1.2f)]
+    public void A_pet_finds_the_doorway_of_its_owners_house_and_climbs_its_floor(string kind, float yaw, float x, float z)
     {
         using var player = new BuilderPlayer();
-        player.PlayAlone();
-        var house = new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1);
-        var floor = player.Position + new Vector3(0, 0.3f, 0);
-        player.Settle(new(6, 0, -6), floor, house);
-        player.Game.In(() =>
-        {
-            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + new Vector3(0, 0.1f, 2.4f));
-            player.Game.Bean<IPetsManager>().SpawnPet(kind, saveState: false);
-        });
-        player.Step(10);
-        var pet = PetOf(player.Game)!;
-        player.Game.In(() => pet.Transform.Position = player.GroundAt(floor + new Vector3(3, 0, 4)));
+        var (pet, floor) = MoveIn(player, kind, yaw);
+        player.Game.In(() => pet.Transform.Position = player.GroundAt(floor + Vector3.Transform(new(x, 0, z), Maths.Yaw(yaw))));
         player.Until(() => pet.State == PetState.Idle && Vector3.Distance(pet.Transform.Position, player.Position) < 2
-            && MathF.Abs(pet.Transform.Position.X - floor.X) < 1, "The pet is with its owner", seconds: 12);
+            && MathF.Abs(Vector3.Transform(pet.Transform.Position - floor, Maths.Yaw(-yaw)).X) < 1, "The pet is with its owner", seconds: 12);
+        Assert.True(Vector3.Distance(pet.Transform.Position, player.Position) > 0.9f, "The pet has run into its owner.");
     }
 
     [Fact]
@@ -181,6 +174,22 @@ public sealed class PetTests
         room.Until(() => PetOf(owner.Game)?.PetType == PetType.Dog1, 3, "A dog has taken the cat's place");
         owner.Game.In(() => pets.DismissPet(saveState: true));
         Assert.Null(owner.Game.Global<IPreferenceManager>().LoadValue(PetsManager.PetsStatePreferenceKey, new PetsState()).currentPet);
+    }
+
+    /// <summary>Puts a player into a new house with an open doorway to the front, and gives him a pet.</summary>
+    private static (PetController Pet, Vector3 Floor) MoveIn(BuilderPlayer player, string pet, float yaw = 0)
+    {
+        player.PlayAlone();
+        var house = new HouseDrawing("Wooden").With("WallWithDoor", (0, 0, 0, Side.Front)).Floors(0, 0, 0, 0, 1).Walls(0, 0, 0, 0, 1);
+        var floor = player.Position + new Vector3(0, 0.3f, 0);
+        player.Settle(new(6, 0, -6), floor, house, yaw);
+        player.Game.In(() =>
+        {
+            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + Vector3.Transform(new(0, 0.1f, 2.4f), Maths.Yaw(yaw)));
+            player.Game.Bean<IPetsManager>().SpawnPet(pet, saveState: false);
+        });
+        player.Step(10);
+        return (PetOf(player.Game)!, floor);
     }
 
     private static PetController? PetOf(TestGame game) =>

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Mission.NPC;
 /// </summary>
 /// <param name="lowest">Height in the world below which the ground is too wet to walk on.</param>
 /// <param name="halfWidth">Half the width that the villager or animal needs between two walls, in metres.</param>
-/// <param name="isBarred">Whether an animal has to keep from a step from one place to another. Null if it may go everywhere.</param>
+/// <param name="isBarred">Whether an animal has to keep from a step from one place to another. Null for villagers.</param>
 internal sealed class WalkRoute(
     Transform body, Vector3 goal, float lowest, float halfWidth = WalkRoute.HalfWidth, Func<Vector3, Vector3, bool>? isBarred = null)
 {
@@ -117,7 +117,7 @@ internal sealed class WalkRoute(
             if (!isKnown && (!FindPlace(here.Place, ref place) || isBarred?.Invoke(here.Place, place) == true))
             {
                 // If there is no better way, a villager may squeeze out of the place where he sat among his things. Others can't get in
-                // there. Wild animals don't squeeze, as that would lead them through forbidden doorways.
+                // there. Animals don't squeeze, as that would lead them through forbidden doorways, and through walls that they stand at.
                 if (isBarred is not null || Level(place - start) > GoalRadius || !IsOpen(start, place) || !IsFree(place, firm & ~ground))
                 {
                     tried[to] = new(place, from, 0, false);

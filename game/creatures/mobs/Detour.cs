@@ -7,8 +7,8 @@ namespace Drelan.Kesh.Mission.MobManager;
 /// Leads a creature to its goal if its steering alone gets it no nearer, as out of a room or round a long fence. Only then, it searches for
 /// a way.
 /// </summary>
-/// <param name="isBarred">Whether the creature has to keep from a step from one place to another. Null if it may go everywhere.</param>
-internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBarred = null)
+/// <param name="isBarred">Whether the creature has to keep from a step from one place to another.</param>
+internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarred)
 {
     /// <summary>Seconds in which the creature has to get nearer by a number of metres, or it searches for a way.</summary>
     private const float Patience = 0.7f, MinProgress = 0.3f;
@@ -91,7 +91,7 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool>? isBar
     private bool HasComeOut(Vector3 goal)
     {
         var way = goal - body.Position;
-        return Vector3.Distance(goal, (search ?? route)!.Goal) > SmallestMove && isBarred?.Invoke(body.Position, goal) != true
+        return Vector3.Distance(goal, (search ?? route)!.Goal) > SmallestMove && !isBarred(body.Position, goal)
             && !physics.Raycast(body.Position + Vector3.UnitY * Knees, way, out _, way.Length(), firm);
     }
 

@@ -59,13 +59,16 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
     /// </summary>
     private const float PaceDistance = 2.5f;
 
+    /// <summary>Pace round obstacles, as a share of the run animation. A faster pet would circle round the steps of its way.</summary>
+    private const float DetourPace = 0.65f;
+
     /// <summary>
     /// Where the pet runs while its owner walks, relative to him. The place is ahead of him, as the pet always lags behind a little.
     /// </summary>
     private static readonly Vector3 beside = new(1.25f, 0, 1.3f);
 
     private readonly Steering steering = new(settings.RotationSpeed, settings.ObstacleAvoidanceDeltaAngle, random);
-    private readonly Detour detour = new(body);
+    private readonly Detour detour = new(body, static (_, _) => false);
     private float target;
     private float moveToHandsTime;
     private float lifted;
@@ -108,7 +111,7 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         var isThere = left <= 0 && (isOwnerWalking || !Cover.IsBetween(body.SceneObject.Engine, body.Position, place));
         var step = isThere || isOwnerWalking ? null : detour.Find(place, seconds);
         if (step is not null)
-            target = settings.MoveSpeed;
+            target = DetourPace;
         else if (!isOwnerWalking && (isThere || detour.IsWaiting))
             target = 0;
         else if (!isThere)
