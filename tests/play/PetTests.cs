@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -91,6 +92,25 @@ public sealed class PetTests
         player.Until(() => pet.State == PetState.Idle && Vector3.Distance(pet.Transform.Position, player.Position) < 2
             && MathF.Abs(Vector3.Transform(pet.Transform.Position - floor, Maths.Yaw(-yaw)).X) < 1, "The pet is with its owner", seconds: 12);
         Assert.True(Vector3.Distance(pet.Transform.Position, player.Position) > 0.9f, "The pet has run into its owner.");
+    }
+
+    [Fact]
+    public void A_dog_does_not_leave_its_owners_house_for_a_fire_behind_the_wall()
+    {
+        using var player = new BuilderPlayer();
+        var (dog, floor) = MoveIn(player, PetType.Dog1);
+        player.Game.In(() =>
+        {
+            dog.Transform.Position = floor + new Vector3(0, 0.1f, 1);
+            player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.Bonfire, player.GroundAt(floor + new Vector3(4, 0, 2.4f)), Quaternion.Identity, true, false, null);
+        });
+        for (var i = 0; i < 700; i++)
+        {
+            player.Step(1);
+            Assert.True(Vector3.Distance(dog.Transform.Position, player.Position) < 2, "The dog has left its owner.");
+        }
+        Assert.Equal(PetState.Idle, dog.State);
     }
 
     [Fact]

@@ -106,13 +106,13 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
             way += owner.ToWorldDirection(beside with { X = beside.X * side });
             left = way.Length();
         }
-        // A pet runs beside an owner who walks. Only when he stands, it needs a way to him, as into his house.
-        var place = bed ?? owner.Position;
-        var isThere = left <= 0 && (isOwnerWalking || !Cover.IsBetween(body.SceneObject.Engine, body.Position, place));
-        var step = isThere || isOwnerWalking ? null : detour.Find(place, seconds);
+        // A pet runs beside an owner who walks, and straight to its bed. Only to an owner who stands, it needs a way, as into his house.
+        var isDirect = isOwnerWalking || bed is not null;
+        var isThere = left <= 0 && (isDirect || !Cover.IsBetween(body.SceneObject.Engine, body.Position, owner.Position));
+        var step = isThere || isDirect ? null : detour.Find(owner.Position, seconds);
         if (step is not null)
             target = DetourPace;
-        else if (!isOwnerWalking && (isThere || detour.IsWaiting))
+        else if (!isOwnerWalking && (isThere || (!isDirect && detour.IsWaiting)))
             target = 0;
         else if (!isThere)
             target = settings.MoveSpeed * Math.Clamp(0.25f + left / PaceDistance, 0, 1);
