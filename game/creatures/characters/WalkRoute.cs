@@ -28,7 +28,7 @@ internal sealed class WalkRoute(
     private const float StoreyHeight = 2;
 
     /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search.</summary>
-    private const int StepsPerFrame = 100, MaxSteps = 3000;
+    private const int StepsPerFrame = 100, MaxSteps = 4000;
 
     /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
     private const float LedgeHeight = 0.28f, MaxRise = 0.5f;
