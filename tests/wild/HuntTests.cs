@@ -277,13 +277,15 @@ public sealed class HuntTests : IDisposable
     [InlineData(MobType.Moose, 0)]
     [InlineData(MobType.Boar, 0, 180, 8)]
     [InlineData(MobType.Wolf, 0, 180, 0, true)]
-    public void Attackers_stay_out_of_a_house_without_a_door(string kind, int porch, int wallYaw = 0, int back = 0, bool hasYard = false)
+    [InlineData(MobType.Wolf, 0, 0, 0, true, false)]
+    public void Attackers_stay_out_of_a_house_without_a_door(
+        string kind, int porch, int wallYaw = 0, int back = 0, bool hasYard = false, bool hasRoof = true)
     {
         var ground = player.Position;
         // The houses of a village are as near to a hall's doorway as the hall's own back wall.
         if (back > 0)
             RaiseNeighbours(ground);
-        RaiseHut(ground, porch, wallYaw, back);
+        RaiseHut(ground, porch, wallYaw, back, hasRoof);
         if (hasYard)
             Raise(new HouseDrawing("Wooden").Walls(0, -1, -3, 2, 1), ground);
         var beast = Spawn(kind, ground - 6 * Vector3.UnitZ, 0);
@@ -329,7 +331,8 @@ public sealed class HuntTests : IDisposable
     {
         var ground = player.Position;
         RaiseHut(ground, porch: 0, wallYaw: 0, back: 1);
-        var detour = ((GroundMob)Spawn(MobType.Wolf, ground - 5 * Vector3.UnitZ, 0)).Detour;
+        // From there, a step of the search ends right below the lintel.
+        var detour = ((GroundMob)Spawn(MobType.Wolf, ground - 4.88f * Vector3.UnitZ, 0)).Detour;
         Game.In(() =>
         {
             Search(player.Position + 2.4f * Vector3.UnitZ);
@@ -432,9 +435,12 @@ public sealed class HuntTests : IDisposable
     /// <param name="porch">Row of cells at which the floor begins: 0 for the first one of the hut.</param>
     /// <param name="wallYaw">Yaw of the wall with the doorway. At 180°, its outer side is in the room.</param>
     /// <param name="back">The last row of cells.</param>
-    private void RaiseHut(Vector3 ground, int porch, int wallYaw, int back = 0) =>
-        Raise(new HouseDrawing("Wooden").Floors(0, 0, porch, 1, back).Walls(0, 0, 0, 1, back, Side.Front)
-            .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f).Floors(1, 0, 0, 1, back), ground);
+    private void RaiseHut(Vector3 ground, int porch, int wallYaw, int back = 0, bool hasRoof = true)
+    {
+        var hut = new HouseDrawing("Wooden").Floors(0, 0, porch, 1, back).Walls(0, 0, 0, 1, back, Side.Front)
+            .Put("WallWithDoor", 0, 0, -0.5f, wallYaw).Put("Wall", 1, 0, -0.5f);
+        Raise(hasRoof ? hut.Floors(1, 0, 0, 1, back) : hut, ground);
+    }
 
     private void Raise(HouseDrawing house, Vector3 ground)
     {

@@ -62,7 +62,10 @@ internal sealed class DoorwayGuard(SceneObject creature, StepClimber climber)
     public bool IsBarred(Vector3 place, Vector3 next)
     {
         var way = Maths.Flat(next - place);
-        return physics.Raycast(place with { Y = Math.Max(place.Y, next.Y) + Lintel }, way, out var wall, way.Length(), built)
+        // The place may be on the doorstep already, right below the lintel. Rays don't notice what they begin in.
+        var start = place - Maths.Normal(way) * WallDepth;
+        return physics.Raycast(
+            start with { Y = Math.Max(place.Y, next.Y) + Lintel }, way, out var wall, way.Length() + WallDepth, built)
             && WallOf(wall) is { } piece && IsOutside(wall, piece);
     }
 
@@ -86,14 +89,18 @@ internal sealed class DoorwayGuard(SceneObject creature, StepClimber climber)
 
     /// <summary>
     /// Whether the side of a wall that was hit is out of doors, and the other one isn't. Players can build a wall either way round, so the
-    /// side with a roof is the room, or else the one with walls all around. If neither has them, the front of the wall is outside.
+    /// side with a roof is the room, or else the one with walls all around. If neither has them, or both have them but no roof, as a house
+    /// in a yard that isn't finished, the front of the wall is outside.
     /// </summary>
     private bool IsOutside(in RayHit hit, AnchoredBuilding wall)
     {
         var (here, behind) = (hit.Point + hit.Normal * Beside, hit.Point - hit.Normal * (WallDepth + Beside));
         var isCovered = IsCovered(here + hit.Normal * Eaves);
-        return isCovered != IsCovered(behind - hit.Normal * Eaves) ? !isCovered
-            : !IsRoom(here, hit.Normal) && (IsRoom(behind, -hit.Normal) || Vector3.Dot(hit.Normal, wall.Transform.Forward) < 0);
+        if (isCovered != IsCovered(behind - hit.Normal * Eaves))
+            return !isCovered;
+        var isRoom = IsRoom(here, hit.Normal);
+        return isRoom != IsRoom(behind, -hit.Normal) ? !isRoom
+            : !(isRoom && isCovered) && Vector3.Dot(hit.Normal, wall.Transform.Forward) < 0;
     }
 
     /// <summary>Whether there is a ceiling or a roof above a place at the height of a lintel.</summary>
