@@ -350,6 +350,23 @@ public sealed class HuntTests : IDisposable
         }
     }
 
+    /// <summary>Physics would push the moose through the wall.</summary>
+    [Fact]
+    public void A_moose_that_waits_beside_a_house_does_not_turn_its_head_into_the_wall()
+    {
+        var ground = player.Position;
+        RaiseHut(ground, porch: 0, wallYaw: 0, back: 1);
+        Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(ground + new Vector3(-0.7f, 0.3f, 2.2f)));
+        var moose = Spawn(MobType.Moose, ground + new Vector3(-2, 0, 0.6f), 210);
+        Game.In(() => moose.Hittable.Hit(new() { DamageAmount = 1 }));
+        for (var i = 0; i < 100; i++)
+        {
+            Game.Step();
+            var breast = moose.Transform.ToWorld(moose.SceneObject.Get<SphereCollider>()!.Offset) - ground;
+            Assert.False(breast is { X: > -1.2f, Z: > -1.2f }, $"After {i} frames, the moose's breast is at {breast}.");
+        }
+    }
+
     [Fact]
     public void The_name_of_an_enemy_stays_visible_at_close_range()
     {

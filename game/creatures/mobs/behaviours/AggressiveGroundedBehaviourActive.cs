@@ -115,24 +115,25 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         else
         {
             Mob.GoOn();
-            if (isInReach && !Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position))
-                Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
-            else if (Approach(way))
+            if (!isInReach || Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position))
+            {
+                Approach(way);
                 return;
+            }
+            Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
         }
         Stand();
         Mob.ApplyMovementInput(Steering.Forward, 0);
-        if (attackRPCSend || !isInReach)
+        if (attackRPCSend)
             return;
         attackRPCSend = true;
         Mob.Attack(nextAttackAction);
         ChooseAttack();
     }
 
-    /// <summary>Runs to the player, and around walls if necessary. If no way leads to him, only turns to him.</summary>
+    /// <summary>Runs to the player, and around walls if necessary. If no way leads to him, waits.</summary>
     /// <param name="way">Offset from the creature to the player.</param>
-    /// <returns>False if there is no way.</returns>
-    private bool Approach(Vector3 way)
+    private void Approach(Vector3 way)
     {
         var detour = ((GroundMob)Mob).Detour;
         if (detour.Find(Target!.Position, Clock.Delta) is { } step)
@@ -142,10 +143,10 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         }
         else if (detour.IsWaiting)
         {
-            Steering.Turn(way, Clock.Delta);
+            // Turns to the player, but not into a wall, through which physics would push the creature.
+            if (Steering.AvoidanceSign == 0)
+                Steering.Steer(Mob.Transform.Forward, way, Clock.Delta);
             Stand();
-            if (detour.IsLost)
-                return false;
         }
         else
         {
@@ -153,7 +154,6 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
             TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
         }
         Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
-        return true;
     }
 
     /// <summary>Chooses the next attack in advance, as it decides how near the creature has to come.</summary>
