@@ -350,6 +350,43 @@ public sealed class HuntTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_attacker_that_runs_on_while_it_searches_for_a_new_way_does_not_turn_back()
+    {
+        var wolf = Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitX, 0);
+        var detour = ((GroundMob)wolf).Detour;
+        Game.In(() =>
+        {
+            var goal = wolf.Transform.Position + 10 * Vector3.UnitZ;
+            Vector3? way = null;
+            while (way is null)
+                way = detour.Find(goal, 0.02f);
+            for (var i = 0; i < 6; i++)
+            {
+                wolf.Transform.Position += Vector3.UnitZ;
+                way = detour.Find(goal + 3 * Vector3.UnitZ, 0.005f);
+                Assert.True(way?.Z > 0, $"After {i + 1} steps, the wolf is led to {way}.");
+            }
+        });
+    }
+
+    [Fact]
+    public void An_attacker_behind_others_goes_on_instead_of_waiting()
+    {
+        for (var yaw = 0; yaw < 360; yaw += 30)
+            Spawn(MobType.Boar, player.Position + Vector3.Transform(1.6f * Vector3.UnitZ, Maths.Yaw(yaw)), yaw)
+                .SceneObject.Get<Animator>()!.Speed = 0;
+        var wolf = Spawn(MobType.Wolf, player.Position + 6 * Vector3.UnitZ, 180);
+        var detour = ((GroundMob)wolf).Detour;
+        Game.In(() =>
+        {
+            Vector3? way = null;
+            for (var i = 0; i < 200 && way is null; i++)
+                way = detour.Find(player.Position, 0.02f);
+            Assert.True(way?.Z < 0);
+        });
+    }
+
     /// <summary>Physics would push the moose through the wall.</summary>
     [Fact]
     public void A_moose_that_waits_beside_a_house_does_not_turn_its_head_into_the_wall()

@@ -71,6 +71,9 @@ internal sealed class WalkRoute(
     /// <summary>Whether the steps lead to the goal, or at least as far as the search reaches. If not, there is no way.</summary>
     public bool LeadsOn { get; private set; }
 
+    /// <summary>Whether there is a way to the goal, even if somebody stands on it and the steps end before him.</summary>
+    public bool ReachesGoal { get; private set; }
+
     /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
     public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
 
@@ -83,7 +86,7 @@ internal sealed class WalkRoute(
                 Settle(best);
             else if (IsEnd(tried[at].Place))
             {
-                LeadsOn = true;
+                (LeadsOn, ReachesGoal) = (true, IsThere(tried[at].Place));
                 Settle(at);
             }
             else

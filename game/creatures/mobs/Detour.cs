@@ -31,8 +31,8 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
     /// <summary>Height above the ground at which the creature looks for fences and walls in its way, in metres.</summary>
     private const float Knees = 0.5f;
 
-    /// <summary>Number of steps that are tried in a frame.</summary>
-    private const int StepsPerFrame = 15;
+    /// <summary>Number of steps that are tried in a second, whatever the frame rate. A search without success takes about 4500.</summary>
+    private const int StepsPerSecond = 2000;
 
     /// <summary>
     /// Half the width that the creature needs between two walls, in metres. The search would miss the doorways if it had to be in their
@@ -68,24 +68,32 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
         patience -= seconds;
         if (search is null && NeedsWay(goal))
             search = new(body, goal, float.MinValue, halfWidth, isBarred);
-        search?.ContinueSearch(StepsPerFrame);
-        if (search?.Steps is { } found)
+        search?.ContinueSearch((int)(StepsPerSecond * seconds));
+        if (search?.Steps is not null)
         {
             (route, search, next) = (search, null, 0);
             // The search may not reach a goal that is far away. Its steps lead towards such a goal.
-            IsLost = !route.LeadsOn || (Maths.Flat(goal - body.Position).Length() < WalkRoute.MaxDistance
-                && !route.IsThere(found is [.., var last] ? last : body.Position));
+            IsLost = !route.LeadsOn || (!route.ReachesGoal && Distance(goal) < WalkRoute.MaxDistance);
             patience = IsLost ? Resignation : LongestStep;
         }
         if (route?.Steps is not { } steps || IsLost)
             return null;
-        for (; next < steps.Count && Maths.Flat(steps[next] - body.Position).Length() < ReachedDistance; next++)
+        for (; next < steps.Count && HasPassed(steps); next++)
             patience = LongestStep;
         if (next < steps.Count && patience > 0)
             return Maths.Flat(steps[next] - body.Position);
         (route, patience, before) = (null, Patience, body.Position);
         return null;
     }
+
+    private float Distance(Vector3 place) => Maths.Flat(place - body.Position).Length();
+
+    /// <summary>
+    /// Whether the next step is reached, or lies behind the creature, as it may have walked on during the search. It would turn back
+    /// otherwise.
+    /// </summary>
+    private bool HasPassed(IReadOnlyList<Vector3> steps) => Distance(steps[next]) is var left
+        && (left < ReachedDistance || (next + 1 < steps.Count && Distance(steps[next + 1]) < left));
 
     /// <summary>Whether the goal has moved to where nothing is between it and the creature, as a player who leaves his house.</summary>
     private bool HasComeOut(Vector3 goal)
