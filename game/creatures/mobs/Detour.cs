@@ -31,7 +31,7 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
     /// <summary>Height above the ground at which the creature looks for fences and walls in its way, in metres.</summary>
     private const float Knees = 0.5f;
 
-    /// <summary>Number of steps that are tried in a second, whatever the frame rate. A search without success takes about 4500.</summary>
+    /// <summary>Number of steps that are tried in a second, whatever the frame rate. A search without success takes about 4000.</summary>
     private const int StepsPerSecond = 2000;
 
     /// <summary>
