@@ -38,7 +38,7 @@ public sealed class RuinedSaveTests : IDisposable
     }
 
     [Fact]
-    public void A_player_reads_in_the_menu_that_his_game_cannot_be_saved()
+    public void A_player_reads_in_the_menu_and_when_he_leaves_his_world_that_his_game_cannot_be_saved()
     {
         using (var player = new SoloPlayer(new() { SaveFolder = saves }))
             player.PlayAlone();
@@ -46,7 +46,17 @@ public sealed class RuinedSaveTests : IDisposable
         File.Delete(lockFile);
         Directory.CreateDirectory(lockFile);
         using (var player = new SoloPlayer(new() { SaveFolder = saves }))
+        {
             player.Until(() => player.Words().Any(words => words.Contains("can't be saved")), "The warning in the menu");
+            player.Click("OK");
+            player.PlayAlone();
+            player.Tap(Key.Escape);
+            player.Click("LEAVE GAME");
+            player.Step(20);
+            Assert.DoesNotContain(player.Words(), words => words.Contains("Everything is kept"));
+            player.Click("Leave the world");
+            player.Until(() => player.IsIn("MenuScene"), "The menu opens");
+        }
     }
 
     /// <summary>If this fails, a change has renamed a key: undo it, or players lose what they have saved under it.</summary>

@@ -24,7 +24,6 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public const string ServerLostMessageKey = "The world opens again.";
 
     private const string WorldFailedMessageKey = "The world can't be opened.";
-    private const string SavesNotKeptMessageKey = "Saves are not kept.";
     private const string LastGameType = "LastGameType";
     private const string DefaultNickname = "Player";
     private const string RoomFullMessageKey = "The room is full.";
@@ -257,7 +256,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         if (firstGame && !menuSceneShown)
             analyticsManager.SendEvent(AnalyticsEventType.PreTutorial, "TUTOR2");
         if (!menuSceneShown && !Engine.Module<SaveStore>().KeepsSaves)
-            eventController.RaiseEvent<GameStartErrorEvent>(new(ErrorMessage: SavesNotKeptMessageKey));
+            eventController.RaiseEvent<GameStartErrorEvent>(new(ErrorMessage: SaveWarning.SavesNotKeptMessageKey));
         menuSceneShown = true;
         errorHandler.RaiseSavedEvent();
     }

@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.YesNoView;
 
 namespace Drelan.Kesh.Mission.MenuUI;
@@ -14,7 +15,15 @@ public sealed class GameplayMenuUiController : BaseUIController, IGameplayMenuUi
     [Inject] private readonly IChangeModeManager changeModeManager = null!;
     [Inject] private readonly IYesNoView yesNoView = null!;
 
-    public void OpenMenu() => yesNoView.OpenWithStandardConfig(GoToMenuQuestionTextKey, changeModeManager.OpenMenu, null);
+    public void OpenMenu()
+    {
+        if (Engine.Module<SaveStore>().KeepsSaves)
+            yesNoView.OpenWithStandardConfig(GoToMenuQuestionTextKey, changeModeManager.OpenMenu, null);
+        else
+            // The usual question promises that everything is kept.
+            yesNoView.OpenWithSpecificConfig(new(
+                new(true, "LEAVE GAME", changeModeManager.OpenMenu), new(true, "BACK TO GAME"), null, SaveWarning.SavesNotKeptMessageKey));
+    }
 
     public bool HasOnlineStatus() => changeModeManager.HasOnlineStatus();
 

@@ -8,7 +8,7 @@ namespace Drelan.Kesh.Global.Preferences;
 [Singleton]
 public sealed class SaveWarning : Component, IBean
 {
-    private const string SavesNotKeptMessageKey = "Saves are not kept.";
+    public const string SavesNotKeptMessageKey = "Saves are not kept.";
 
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
