@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
@@ -26,7 +27,8 @@ public sealed class ScreenTests : IDisposable
     {
         game = new TestGame(prepare: engine => engine.Templates.AddFrom(typeof(BelongingsScreens).Assembly));
         game.OpenItems(beans => beans.With<PanelManager>().With<MannequinManager>().BelongingsControllers(),
-            canvas => canvas.BelongingsViews());
+            canvas => canvas.BelongingsViews().With<ScreenKeys>(keys => keys.Keys =
+                [(Key.I, canvas.Built, () => game.Bean<IInventoryUIController>().OpenCloseInventory())]));
         inventory = game.Bean<IInventoryManager>();
         game.In(() =>
         {
@@ -214,6 +216,8 @@ public sealed class ScreenTests : IDisposable
         var view = game.Bean<CraftView>();
         Click(Middle(view.CraftButton));
         Tap(Key.Enter);
+        // The player stays on the screen until the item is made.
+        Tap(Key.I);
         game.Step(100);
         Assert.Equal((4, 9), (inventory.GetItemInventoryCount(Hat), inventory.GetItemInventoryCount(Wood)));
 

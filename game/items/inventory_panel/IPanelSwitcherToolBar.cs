@@ -16,6 +16,9 @@ public enum ToolBarCategory
 /// <summary>The tabs above the screens for inventory, crafting and building.</summary>
 public interface IPanelSwitcherToolBar : IView
 {
+    /// <summary>Whether the tabs are disabled, and the player has to stay on his screen.</summary>
+    bool IsLocked { get; }
+
     /// <summary>Shows the tabs, with this one selected.</summary>
     void ShowToolBar(ToolBarCategory currentCategory);
 }

@@ -19,6 +19,8 @@ public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
 
     public IReadOnlyList<ToolBarButton> Buttons { get; set; } = [];
 
+    public bool IsLocked { get; private set; }
+
     public override void PostResolved()
     {
         base.PostResolved();
@@ -35,6 +37,12 @@ public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
 
     public override ViewType GetViewType() => ViewType.Toolbar;
 
+    public override void Close()
+    {
+        base.Close();
+        IsLocked = false;
+    }
+
     public void OpenInventory() => inventory.OpenCloseInventory();
 
     public void OpenCraft() => craft.OpenCloseCraft(null);
@@ -45,9 +53,10 @@ public sealed class PanelSwitcherToolBar : BaseView, IPanelSwitcherToolBar
     {
         if (!IsOpened)
             Open();
+        IsLocked = currentCategory == ToolBarCategory.LockButtons;
         foreach (var button in Buttons)
-            button.Tab.Interactable = currentCategory != ToolBarCategory.LockButtons;
-        if (currentCategory == ToolBarCategory.LockButtons)
+            button.Tab.Interactable = !IsLocked;
+        if (IsLocked)
             return;
         current = currentCategory;
         foreach (var button in Buttons)

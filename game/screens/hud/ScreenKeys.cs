@@ -1,6 +1,7 @@
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MenuUI;
 
 namespace Drelan.Kesh.Mission.CommonGameUI;
@@ -11,6 +12,7 @@ public sealed class ScreenKeys : Component, IBean
     [Inject] private readonly IPanelManager panelManager = null!;
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ILoadingUIController loading = null!;
+    [Inject] private readonly IPanelSwitcherToolBar tabs = null!;
 
     /// <summary>The keys with the buttons and actions of their screens. While the tutorial hides a button, its key does nothing.</summary>
     public (Key Key, SceneObject Button, Action OpenClose)[] Keys { get; set; } = [];
@@ -23,8 +25,8 @@ public sealed class ScreenKeys : Component, IBean
                 openClose();
     }
 
-    /// <summary>Whether no question, menu or text input is in the way.</summary>
+    /// <summary>Whether no question, menu or text input is in the way, and nothing is being crafted.</summary>
     private bool IsFree() =>
-        !Engine.Module<UserInterface>().IsTyping && !loading.IsOpen() && !panelManager.IsUIHidden() && !menu.IsActive()
+        !Engine.Module<UserInterface>().IsTyping && !loading.IsOpen() && !panelManager.IsUIHidden() && !menu.IsActive() && !tabs.IsLocked
         && panelManager.GetCurrentOpenedContentView() is { } content && panelManager.GetOpenedViewByImportance() == content;
 }
