@@ -8,6 +8,9 @@ public static class Campfire
 {
     public static readonly Mesh Place = new(BuildPlace);
 
+    /// <summary>The ring of stones with the wood in it.</summary>
+    public static readonly Mesh Hearth = new(BuildHearth);
+
     public static readonly Mesh Flames = new(BuildFlames) { TwoSided = true };
 
     /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
@@ -16,7 +19,7 @@ public static class Campfire
     private static (Vector3, Vector3) Seat(float x, float z, float angle) =>
         (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);
 
-    private static void BuildPlace(MeshBuilder mesh)
+    private static void BuildHearth(MeshBuilder mesh)
     {
         ref var random = ref mesh.Random;
         for (var i = 0; i < 11; i++)
@@ -38,7 +41,11 @@ public static class Campfire
         mesh.Glow = 120;
         mesh.Ball(Vec(0, 0.07f, 0), Vec(0.36f, 0.07f, 0.36f), 1, 0.1f, normal => Color.Hex("FF7A2A"));
         mesh.Glow = 0;
+    }
 
+    private static void BuildPlace(MeshBuilder mesh)
+    {
+        BuildHearth(mesh);
         foreach (var (place, half) in Seats)
             mesh.Log(place - half, place + half, 0.21f, 0.20f, 8, Palette.Log, Palette.LogCut);
 

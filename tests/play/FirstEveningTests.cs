@@ -47,6 +47,8 @@ public sealed class FirstEveningTests
         game.Until(() =>
             (cook = game.Bean<ICommonGameView>().GetInteractMenuController().GetElementListByInteractionType(InteractionType.Workbench)
                 .Select(pair => pair.Key).FirstOrDefault()) is not null, what: "The fire offers to cook");
+        // A player who stands between the fire and the cook's oven can tell their options apart.
+        Assert.Same(game.In(() => game.Bean<IBuildingManager>().GetBuildingIcon(BuildingType.Bonfire)), cook!.CustomIcon);
         game.In(() => cook!.Callback!(null));
         Assert.True(game.In(() => game.Bean<ICraftUIController>().IsWorkbenchOpen()));
 

@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -15,6 +16,7 @@ public class WorkbenchController : Component, ISubBean
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly ICraftUIController craftUIController = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly IBuildingManager buildingManager = null!;
 
     private InteractObject? interactObject;
 
@@ -25,8 +27,6 @@ public class WorkbenchController : Component, ISubBean
     public MeshRenderer? ReadySign { get; set; }
 
     protected virtual string OptionName => InteractOptionName.UseWorkbench;
-
-    protected virtual string OptionIcon => "crafting";
 
     /// <summary>Text that follows the name of the interaction.</summary>
     protected virtual string Advice => "";
@@ -45,7 +45,7 @@ public class WorkbenchController : Component, ISubBean
                 new()
                 {
                     OptionName = OptionName, IsAvailable = true, InteractionType = InteractionType.Workbench,
-                    CustomIcon = Icons.Get(OptionIcon), Told = () => Advice,
+                    CustomIcon = buildingManager.GetBuildingIcon(WorkbenchInstance?.buildingName ?? ""), Told = () => Advice,
                     Callback = _ => workbenchCraftManager.UseWorkbench(WorkbenchInstance!),
                 },
             ], () => CanInteract));
@@ -83,8 +83,6 @@ public sealed class CookingPlaceController : WorkbenchController
     public bool IsCookOven { get; set; }
 
     protected override string OptionName => InteractOptionName.Cook;
-
-    protected override string OptionIcon => "camp-cooking-pot";
 
     protected override string Advice => WorkbenchInstance is { craftQueue.Count: 0 } && !craftManager.CanCook()
         ? $"\n{localizationManager.Translate("BRING_RAW_FOOD")}" : "";
