@@ -195,12 +195,16 @@ public sealed class BuilderTests
         Assert.Equal((0, 0), game.In(() => (buildings.GetBoundaryPostsCount(), buildings.GetResourceUsedAmount(ResourceType.Log))));
         Assert.Contains(game.In(() => game.Bean<IWorldInventoryManager>().GetNearLoots()), stack => stack.itemName == ResourceType.Log);
 
-        // A new post continues at the level that the village had.
+        // A new post continues at the level that the village had, which its preview shows already.
+        var placement = game.Bean<IBuildApplyUIController>();
         game.In(() =>
         {
             buildings.SetFreeBuild(true);
-            Put(BuildingType.BoundaryPost, place);
+            placement.OpenCloseBuildApplyToolbar(BuildingType.BoundaryPost, moveBoundaryPost: false);
         });
+        Assert.True(game.In(() =>
+            placement.GetCurrentPreviewBuilding()!.SceneObject.GetBelow<BuildingMeshByLevel>()!.LevelsMeshes[1].ActiveSelf));
+        game.In(() => Put(BuildingType.BoundaryPost, place));
         game.Step(10);
         Assert.Equal(1, game.In(buildings.GetBoundaryPostLevel));
 

@@ -306,7 +306,7 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool PlayerChestCanBeBuilt() => boxManager.GetCurrBoxesCount() < GetAvailableChestsCount();
 
-    public int GetBoundaryPostLevel() => placed.Post?.state.level ?? 0;
+    public int GetBoundaryPostLevel() => placed.PostLevel;
 
     protected override void OnUpdate() => placed.Update();
 

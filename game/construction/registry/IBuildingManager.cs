@@ -152,6 +152,6 @@ public interface IBuildingManager
 
     bool PlayerChestCanBeBuilt();
 
-    /// <summary>Level of the boundary post, starting with 0.</summary>
+    /// <summary>Level of the boundary post, starting with 0. Without a post, the level that a new one will have.</summary>
     int GetBoundaryPostLevel();
 }

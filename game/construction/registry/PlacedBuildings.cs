@@ -46,7 +46,11 @@ internal sealed class PlacedBuildings(
     /// <summary>How much of each resource the buildings contain.</summary>
     public VillageResources Resources { get; } = new(infos);
 
-    public BuildingInstance? Post => Of(BuildingType.BoundaryPost).FirstOrDefault();
+    /// <summary>Level of the boundary post; without one, the level that a new one will have.</summary>
+    public int PostLevel => Of(BuildingType.BoundaryPost).FirstOrDefault()?.state.level ?? GrownLevel;
+
+    /// <summary>The highest level that the village ever had. Only the host knows it.</summary>
+    private int GrownLevel => engine.Rooms.IsMaster ? preferenceManager.LoadValue(BoundaryPostLevelPreferenceKey, 0) : 0;
 
     /// <summary>Restores the saved buildings.</summary>
     /// <param name="home">Parent of the buildings' objects.</param>
@@ -213,9 +217,7 @@ internal sealed class PlacedBuildings(
     /// <summary>Gives a new boundary post the highest level that the village ever had.</summary>
     private void KeepPostLevel(in BuildingState state)
     {
-        if (state.buildingName != BuildingType.BoundaryPost || !engine.Rooms.IsMaster)
-            return;
-        if (preferenceManager.LoadValue(BoundaryPostLevelPreferenceKey, 0) is var grown && grown > state.level)
+        if (state.buildingName == BuildingType.BoundaryPost && GrownLevel is var grown && grown > state.level)
             Change(state.guid, kept => kept with { level = grown });
     }
 
