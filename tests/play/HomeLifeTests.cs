@@ -90,6 +90,15 @@ public sealed class HomeLifeTests : IDisposable
         var gems = Gems();
         player.Click("Larger, for free", "Make it larger");
         Assert.Equal(VillageLevels.Chests[1].Gems, gems - Gems());
+        player.Step(20);
+        player.Click("Make it larger");
+        // After a look at the last slots, the next one into a chest starts at the first slot.
+        var list = player.Game.In(() => view.Box.SceneObject.GetAbove<ScrollView>()!);
+        player.Game.In(() => list.Offset = list.MaxOffset);
+        Assert.NotEqual(default, list.Offset);
+        player.Tap(Key.Escape);
+        Choose("Open the chest");
+        Assert.Equal(default, list.Offset);
         player.Tap(Key.Escape);
 
         player.RunTo(bed);

@@ -44,6 +44,9 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     {
         this.box = box;
         view.Open();
+        // The player may have scrolled down in another box before.
+        foreach (var grid in new[] { view.Box, view.Bag })
+            grid.SceneObject.GetAbove<ScrollView>()?.Offset = default;
     }
 
     public new bool IsActive() => view.IsActive();
