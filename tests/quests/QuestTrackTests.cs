@@ -47,4 +47,23 @@ public sealed class QuestTrackTests
         room.Settle();
         Assert.Equal(quests[1].Name, guest.Followed);
     }
+
+    [Fact]
+    public void A_guest_follows_another_quest_when_one_whose_reward_he_has_had_is_completed()
+    {
+        using var room = TestRoom.Apart(players: 2);
+        var atHome = new QuestPlayer(room[1], quests);
+        atHome.Carry(Apple, 1);
+        atHome.Claim(quests[0]);
+        room[1].In(() => room[1].Engine.Rooms.OfflineMode = false);
+        room.Enter(room[0]);
+        room.Enter(room[1]);
+        var (host, guest) = (new QuestPlayer(room[0], quests), new QuestPlayer(room[1], quests));
+        room.Settle();
+        guest.Game.In(() => guest.Tracker.ToggleTrack(quests[0].Name));
+        Assert.Equal(quests[0].Name, guest.Followed);
+        host.Carry(Apple, 1);
+        room.Settle();
+        Assert.Equal(quests[1].Name, guest.Followed);
+    }
 }

@@ -79,7 +79,7 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         questId = id;
         if (id is null)
             Choose();
-        else if (!questManager.IsActive(id) && questManager.IsRewardClaimed(id))
+        else if (IsOver(id))
             questId = null;
         else
             Follow(id);
@@ -111,6 +111,11 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         finished &= questIds is not null;
         if (questId is null || questIds?.Contains(questId) == false)
             return;
+        if (IsOver(questId))
+        {
+            ToggleTrack(null);
+            return;
+        }
         UpdateTrackCountView();
         // The next task may be another one now.
         UpdateUI();
@@ -156,6 +161,11 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
         missingWorkshop = missing;
         UpdateUI();
     }
+
+    /// <summary>
+    /// Whether the quest has nothing left for the player. If he has had the reward in another world, that is so as soon as it is completed.
+    /// </summary>
+    private bool IsOver(string id) => !questManager.IsActive(id) && questManager.IsRewardClaimed(id);
 
     /// <summary>Tracks the most important quest: first those with an unclaimed reward, then the others by priority.</summary>
     private void Choose()
