@@ -153,6 +153,24 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void An_attacker_that_runs_on_while_it_searches_for_a_way_to_a_far_player_does_not_give_up()
+    {
+        var wolf = player.Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitX, 0);
+        var detour = ((GroundMob)wolf).Detour;
+        Game.In(() =>
+        {
+            // A little farther than the search reaches.
+            var goal = wolf.Transform.Position + 18 * Vector3.UnitZ;
+            while (!detour.IsWaiting)
+                detour.Find(goal, 0.005f);
+            wolf.Transform.Position += 3 * Vector3.UnitZ;
+            while (detour.IsWaiting && !detour.IsLost)
+                detour.Find(goal, 0.005f);
+            Assert.False(detour.IsLost);
+        });
+    }
+
+    [Fact]
     public void An_attacker_behind_others_goes_on_instead_of_waiting()
     {
         for (var yaw = 0; yaw < 360; yaw += 30)

@@ -19,7 +19,7 @@ internal sealed class WalkRoute(
     public const float GoalRadius = 0.9f;
 
     /// <summary>Distance from the start to the farthest step, in metres.</summary>
-    public const float MaxDistance = 16;
+    private const float MaxDistance = 16;
 
     /// <summary>Distance between two steps, in metres.</summary>
     private const float StepLength = 0.4f;
@@ -71,8 +71,11 @@ internal sealed class WalkRoute(
     /// <summary>Whether the steps lead to the goal, or at least as far as the search reaches. If not, there is no way.</summary>
     public bool LeadsOn { get; private set; }
 
-    /// <summary>Whether there is a way to the goal, even if somebody stands on it and the steps end before him.</summary>
-    public bool ReachesGoal { get; private set; }
+    /// <summary>
+    /// Whether there is a way to the goal, even if somebody stands on it and the steps end before him. Also true if the steps lead towards
+    /// a goal that is farther away than the search reaches.
+    /// </summary>
+    public bool LeadsToGoal { get; private set; }
 
     /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
     public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
@@ -86,7 +89,7 @@ internal sealed class WalkRoute(
                 Settle(best);
             else if (IsEnd(tried[at].Place))
             {
-                (LeadsOn, ReachesGoal) = (true, IsThere(tried[at].Place));
+                (LeadsOn, LeadsToGoal) = (true, IsThere(tried[at].Place) || Level(goal - start) > MaxDistance);
                 Settle(at);
             }
             else

@@ -72,8 +72,7 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
         if (search?.Steps is not null)
         {
             (route, search, next) = (search, null, 0);
-            // The search may not reach a goal that is far away. Its steps lead towards such a goal.
-            IsLost = !route.LeadsOn || (!route.ReachesGoal && Distance(goal) < WalkRoute.MaxDistance);
+            IsLost = !route.LeadsToGoal;
             patience = IsLost ? Resignation : LongestStep;
         }
         if (route?.Steps is not { } steps || IsLost)
