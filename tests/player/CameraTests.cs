@@ -46,6 +46,26 @@ public sealed class CameraTests
         }
     }
 
+    [Fact]
+    public void An_automatic_turn_reaches_its_goal_in_time_from_a_look_at_the_ground_at_the_lowest_sensitivity()
+    {
+        using var game = new PlayerGame().Land();
+        var camera = game.Game.Bean<ICameraManager>();
+        game.Press(InputType.Vertical, 0.4f);
+        game.Game.Step(60);
+        game.Press(InputType.Vertical, 0);
+        var goal = game.Game.In(() =>
+        {
+            camera.SetCameraSensitivity(CameraManager.MinCameraSensitivityValue);
+            var behind = -Maths.Normal(Maths.Flat(camera.GetGameCameraForward()));
+            var point = camera.GetGameCameraPosition() + 30 * behind;
+            camera.SetTargetRotation(point, rotationTime: 3, lockCamera: false);
+            return point;
+        });
+        game.Game.Step(160);
+        Assert.True(game.Game.In(() => camera.IsInCameraFrustrum(goal)));
+    }
+
     /// <summary>The camera must follow the avatar while he runs, turns and looks round, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]

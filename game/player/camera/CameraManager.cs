@@ -16,9 +16,11 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 {
     public const float MinCameraSensitivityValue = 0.5f, MaxCameraSensitivityValue = 10;
 
+    /// <summary>Weight of vertical look input.</summary>
+    public const float CameraSensitivityY = 2.15f;
+
     private const string CameraSensitivityKey = "CameraSensitivity";
     private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
-    private const float CameraSensitivityY = 2.15f;
 
     /// <summary>The longest time by which the camera moves at once, in seconds, so that it does not jump after a long frame.</summary>
     private const float MinDeltaTime = 0.04f;

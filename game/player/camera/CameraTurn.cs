@@ -41,11 +41,13 @@ internal sealed class CameraTurn(Transform camera)
             (target, IsLocked) = (null, false);
             return true;
         }
+        // With less than the default sensitivity, the camera would still be on its way when time is up.
+        var speed = rotationMultiplier * Math.Max(1, sensitivity);
         // Negative horizontal input turns the camera to the right.
         if (MathF.Abs(yaw) > BaseAngleY)
-            input.X = -MathF.Sign(yaw) * rotationMultiplier * sensitivity;
+            input.X = -MathF.Sign(yaw) * speed;
         else
-            input.Y = MathF.Sign(pitch) * rotationMultiplier * sensitivity;
+            input.Y = MathF.Sign(pitch) * speed * CameraManager.CameraSensitivityY;
         return true;
     }
 }
