@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Effects;
@@ -9,6 +10,7 @@ using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
+using Drelan.Kesh.Mission.Projectiles;
 using Drelan.SelectiveStrings;
 using NSubstitute;
 
@@ -460,6 +462,22 @@ public sealed class CombatTests
         Assert.InRange(Vector3.Distance(start, game.Position), 0, 2);
 
         void Equip() => game.Hold(WeaponType.StoneAxe);
+    }
+
+    [Fact]
+    public void Mud_that_Vizuv_throws_bursts_on_the_first_player_in_its_way()
+    {
+        using var game = new PlayerGame().Land();
+        var health = game.Player.PlayerHealth;
+        var mud = game.Game.In(() =>
+        {
+            var hand = game.Position + new Vector3(3, 1, 0);
+            var thrown = game.Game.Engine.Templates[VizuvTemplates.Mud].Instantiate(null, hand).Get<Projectile>()!;
+            thrown.Launch(hand, ProjectileTrajectoryType.Linear, hand + new Vector3(-20, 3, 0));
+            return thrown;
+        });
+        game.Game.Until(() => !mud.IsAlive(), 5, "The mud bursts");
+        Assert.True(health.GetHealth() < health.GetMaxHealth());
     }
 
     [Singleton]

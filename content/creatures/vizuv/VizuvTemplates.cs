@@ -71,6 +71,8 @@ public static class VizuvTemplates
             (mud.FlySpeed, mud.FlyHeight, mud.ShortestFlight) = (11, 4.2f, VizuvSkills.Strike);
             (mud.DamageRadius, mud.DamageMin, mud.DamageMax, mud.HitEffect) = (MudRadius, 24, 30, Splash);
         })
+        .With<SphereCollider>(lump => (lump.IsTrigger, lump.Radius) = (true, 0.4f))
+        .With<Body>(body => body.IsKinematic = true)
         .With<MeshRenderer>(lump => lump.Mesh = PondMeshes.Mud)
         .With<ParticleEmitter>(trail => trail.Kind = PondWater.MudTrail)
         .With<LandingMark>(mark => mark.Radius = MudRadius);

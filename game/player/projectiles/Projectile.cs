@@ -83,7 +83,8 @@ public sealed class Projectile : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (launched && other.SceneObject.Tag is ObjectTags.Player or ObjectTags.Terrain)
+        if (other.SceneObject.Tag == ObjectTags.Terrain
+            || (other.SceneObject.Tag == ObjectTags.Player && other.SceneObject.Layer != NetworkPlayer.SpiritLayer))
             Explode();
     }
 
