@@ -52,18 +52,32 @@ public sealed class QuestTrackTests
     public void A_guest_follows_another_quest_when_one_whose_reward_he_has_had_is_completed()
     {
         using var room = TestRoom.Apart(players: 2);
-        var atHome = new QuestPlayer(room[1], quests);
-        atHome.Carry(Apple, 1);
-        atHome.Claim(quests[0]);
-        room[1].In(() => room[1].Engine.Rooms.OfflineMode = false);
-        room.Enter(room[0]);
-        room.Enter(room[1]);
-        var (host, guest) = (new QuestPlayer(room[0], quests), new QuestPlayer(room[1], quests));
-        room.Settle();
+        var (host, guest) = VisitAfter(room, quests[0]);
         guest.Game.In(() => guest.Tracker.ToggleTrack(quests[0].Name));
         Assert.Equal(quests[0].Name, guest.Followed);
         host.Carry(Apple, 1);
         room.Settle();
         Assert.Equal(quests[1].Name, guest.Followed);
+    }
+
+    [Fact]
+    public void A_guest_who_has_had_all_rewards_follows_the_quests_by_priority()
+    {
+        using var room = TestRoom.Apart(players: 2);
+        Assert.Equal(quests[1].Name, VisitAfter(room, quests).Guest.Followed);
+    }
+
+    /// <summary>Lets the second player complete quests at home, then visit the first one.</summary>
+    private static (QuestPlayer Host, QuestPlayer Guest) VisitAfter(TestRoom room, params QuestInfo[] done)
+    {
+        var atHome = new QuestPlayer(room[1], quests);
+        atHome.Game.In(() => Array.ForEach(done, quest => atHome.Quests.CompleteQuest(quest.Name)));
+        Array.ForEach(done, atHome.Claim);
+        room[1].In(() => room[1].Engine.Rooms.OfflineMode = false);
+        room.Enter(room[0]);
+        room.Enter(room[1]);
+        var (host, guest) = (new QuestPlayer(room[0], quests), new QuestPlayer(room[1], quests));
+        room.Settle();
+        return (host, guest);
     }
 }

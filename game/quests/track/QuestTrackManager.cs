@@ -181,8 +181,8 @@ public sealed class QuestTrackManager : Component, IQuestTrackManager, IPostReso
     /// Order in which quests are tracked, lowest first. Quests that this player has completed in another room come last, as they bring him
     /// nothing more.
     /// </summary>
-    private int Rank(string id) =>
-        !questManager.IsActive(id) ? 0 : questManager.IsCompleted(id) ? int.MaxValue : questManager.GetQuest(id)!.GetInfo()!.Priority;
+    private (bool IsRepeated, int Priority) Rank(string id) =>
+        questManager.IsActive(id) ? (questManager.IsCompleted(id), questManager.GetQuest(id)!.GetInfo()!.Priority) : default;
 
     private void Follow(string id)
     {
