@@ -45,7 +45,10 @@ internal static class PostScreen
     {
         var made = new ObjectBuilder(InterfaceBuilding.Element("Line")).Size(0, 62).With<BoundaryItemView>(out var view);
         return made
-            .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 50, 50).Picture(out var image, null).Kept(_ => view.Icon = image))
+            .Element("Icon", icon => icon.Pin(Anchor.Left, 0, 0, 50, 50).Picture(out var image, null).Kept(_ => view.Icon = image)
+                .Element("Attention", mark => mark.Pin(Anchor.TopRight, -6, -4, 26, 26).Picture(new BoxSprite(Theme.Red, 13))
+                    .Kept(built => view.Attention = built)
+                    .Element("Sign", text => text.Stretch().Bold("!", 21, Theme.Cream, Anchor.Centre))))
             .Element("Name", text => text.Pin(Anchor.TopLeft, 66, 2, 290, 34).Text("", 25).Shrinks().Label(label => view.Name = label))
             .Element("Count", text =>
                 text.Pin(Anchor.TopRight, 0, 2, 190, 34).Bold("", 25, Theme.Ink, Anchor.Right).Label(label => view.Count = label))

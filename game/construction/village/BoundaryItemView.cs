@@ -18,11 +18,15 @@ public sealed class BoundaryItemView : Component
 
     public ValueBar Bar { get; set; } = null!;
 
+    /// <summary>Shown if the village can't hold more of the resource.</summary>
+    public SceneObject Attention { get; set; } = null!;
+
     public void Show(BoundaryPillarItem item)
     {
         (Icon.Sprite, Name.Text) = (item.Icon, item.Name);
         Count.Text = string.Create(CultureInfo.InvariantCulture, $"{item.Used}/{item.Most}");
         var isFull = item.IsNow && item.Most > 0 && item.Used >= item.Most;
+        Attention.SetActive(isFull);
         Count.Color = isFull ? Theme.Red : Theme.Ink;
         Bar.Value = item.Most > 0 ? Math.Min(1, (float)item.Used / item.Most) : 0;
         Bar.Fill.Color = isFull ? Theme.Red : item.IsNow && item.Used > 0 ? Theme.Honey : Theme.Moss;
