@@ -7,6 +7,7 @@ using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Tests.Rooms;
@@ -354,12 +355,15 @@ public sealed class LessonTests
         {
             player.PlayAlone();
             player.Reads("Follow the arrow");
+            player.Shorten(player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
+                .MinBy(home => home.Transform.Position.LengthSquared())!.Transform.Position));
             player.Tap(Key.Z);
             player.Click("No");
             player.HoldAlt(true);
             player.Click("Skip all lessons", "Yes");
             player.HoldAlt(false);
             Assert.False(player.HasLesson);
+            player.Until(() => player.Game.Bean<IMobManager>().GetNearMobs(40).Count > 0, "A creature appears", 8);
             player.Leave();
             player.PlayAlone();
             Assert.False(player.HasLesson);

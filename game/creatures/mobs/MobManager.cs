@@ -223,7 +223,10 @@ public sealed class MobManager
     {
         // Spawners that were claimed during the tutorial have spawned nothing. Claim those around the player again.
         if (wasTutorial && !tutorialManager.IsTutorialActive())
+        {
+            claims.ReleaseMine();
             cells.Sleep();
+        }
         wasTutorial = tutorialManager.IsTutorialActive();
         woken.Clear();
         cells.MoveTo(playerManager.GetLocalPlayerPosition(), woken);

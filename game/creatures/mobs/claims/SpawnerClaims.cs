@@ -54,6 +54,14 @@ internal sealed class SpawnerClaims(IRoomPropertiesSynchronizer<MobSpawnerStateV
             spawnersSync.Remove(MobSpawnerStateValue.IdOf(spawnerHash), false);
     }
 
+    /// <summary>Ends the local player's claims on spawners whose creature doesn't exist.</summary>
+    public void ReleaseMine()
+    {
+        foreach (var claim in spawnersSync.GetCache().Values.ToArray())
+            if (claim.owner == playersIdManager.GetLocalPlayerId() && !isThere(claim.spawnerHash))
+                Release(claim.spawnerHash);
+    }
+
     /// <summary>Ends claims that are over. Every client calls it regularly, but only the host removes claims.</summary>
     public void Sweep()
     {
