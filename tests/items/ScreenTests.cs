@@ -91,11 +91,11 @@ public sealed class ScreenTests : IDisposable
         game.In(() => popup.Open(bag));
         Assert.Equal(language == "ur", popup.Slider.RectTransform.IsMirrored);
         game.In(popup.Apply);
-        Assert.Equal((6, 6), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
+        Assert.Equal((1, 11), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
 
         // The player is asked first.
         Tap(Key.Delete);
-        Assert.Equal(6, inventory.GetItemStackCount(7));
+        Assert.Equal(11, inventory.GetItemStackCount(7));
     }
 
     /// <summary>The inventories of friends may change at any moment.</summary>

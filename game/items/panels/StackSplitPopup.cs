@@ -34,7 +34,7 @@ public sealed class StackSplitPopup : BaseView, IBackButtonListener
     public void Open(IItemUIController controller)
     {
         if (controller.GetSelectedItem() is { stackSize: > 1 } stack && controller.GetSelectedItemInfo() is { } item)
-            Ask(item, stack.stackSize - 1, stack.stackSize / 2, controller.SplitSelectedItem);
+            Ask(item, stack.stackSize - 1, 1, controller.SplitSelectedItem);
     }
 
     /// <param name="max">The largest amount. The smallest is 1.</param>
