@@ -10,6 +10,7 @@ using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.SelectiveStrings;
 using NSubstitute;
@@ -155,6 +156,34 @@ public sealed class ScreenTests : IDisposable
         Drag(At(bag, 4), Middle(game.Bean<InventoryView>().WeaponTabs[2].Button));
         Assert.Equal((Axe, 0), (game.In(() => inventory.GetTabWeapon(2))?.GetName(), inventory.GetItemInventoryCount(Axe)));
         Assert.DoesNotContain(bag.GetSlots(), slot => slot.SceneObject.Get<SlotWidget>()!.State != WidgetState.Normal);
+    }
+
+    [Fact]
+    public void The_figure_beside_the_bag_turns_on_after_a_swing_but_not_after_a_rest()
+    {
+        game.In(game.Bean<IInventoryUIController>().OpenCloseInventory);
+        game.Step();
+        var turning = game.Bean<InventoryView>().Turning;
+        var figure = (Mannequin)turning.Model!;
+        Assert.True(TurnsOn(rest: 0));
+        Assert.False(TurnsOn(rest: 50));
+
+        bool TurnsOn(int rest)
+        {
+            Hand.MoveTo(Middle(turning));
+            Hand.Press(MouseButton.Left);
+            for (var i = 0; i < 8; i++)
+            {
+                game.Step();
+                Hand.MoveBy(new(8, 0));
+            }
+            game.Step(1 + rest);
+            Hand.Release(MouseButton.Left);
+            game.Step();
+            var before = figure.MannequinTransform!.Rotation;
+            game.Step(10);
+            return Maths.Angle(before, figure.MannequinTransform.Rotation) > 5;
+        }
     }
 
     [Fact]
