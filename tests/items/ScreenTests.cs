@@ -326,6 +326,25 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_the_button_for_a_batch_adds_no_single_item()
+    {
+        var (benches, view) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>());
+        game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(true);
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            game.Bean<ICraftManager>().UnlockScheme(CookDish);
+            benches.NewWorkbench(CookOven, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.OnSchemeSelected(CookDish);
+            view.Amount.Value = 3;
+            view.CraftButton.Click();
+            view.CraftButton.Click();
+            Assert.Equal(3, Assert.Single(benches.GetWorkbenchInstances()[0].craftQueue).amount);
+        });
+    }
+
+    [Fact]
     public void A_player_who_takes_a_batch_too_early_or_by_a_double_click_pays_no_gems_and_changes_no_amount()
     {
         var (benches, row, popup) = (

@@ -28,6 +28,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     /// <summary>Keeps the player from paying gems for a second item by a double click.</summary>
     private readonly ClickTimer sincePaid = new();
 
+    /// <summary>Keeps the second click of a double click on a batch from adding a single item, which the button offers by then.</summary>
+    private readonly ClickTimer sinceBatch = new();
+
     private CraftQueuePanel queuePanel = null!;
     private string currScheme = "";
     private string guid = "";
@@ -144,8 +147,12 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     private void Craft()
     {
+        if (sinceBatch.IsDoubleClick)
+            return;
         if (Workbench is { } workbench)
             workbenchManager.AddCraftToQueue(workbench, currScheme, amount);
+        if (amount > 1)
+            sinceBatch.Restart();
         Amount.Value = 1;
     }
 
