@@ -82,7 +82,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         interactObject = context.InjectDependenciesTo(new InteractObject([option], () =>
         {
             option.IsAvailable = CanCall();
-            return Boss is null;
+            return IsEmpty;
         }));
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => interactObject.Renew(), EventContextType.Scene);
         bossManager.RegisterBossArena(this);
@@ -106,7 +106,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public void OnEvent(RoomEvent raised)
     {
-        if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || Boss is not null)
+        if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || !IsEmpty)
             return;
         if (playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender)) is { IsLiving: true } caller
             && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
@@ -167,7 +167,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
     private bool CanCall()
     {
-        if (Boss is not null || playerManager.GetLocalPlayer() is not { IsLiving: true })
+        if (!IsEmpty || playerManager.GetLocalPlayer() is not { IsLiving: true })
             return false;
         // Asked in every physics step: a loop by index allocates nothing.
         for (var i = 0; i < ItemsNeeded.Count; i++)
