@@ -5,7 +5,10 @@ using Drelan.Kesh.Mission.Pets;
 
 namespace Drelan.Kesh.Mission.Gallery;
 
-/// <summary>Provides a pet for the pictures of a gallery. While the player looks at it, it leaps for joy, eats or drinks.</summary>
+/// <summary>
+/// Provides a pet for the pictures of a gallery. It leaps for joy when the player chooses it. While he looks at it, it leaps, eats or
+/// drinks.
+/// </summary>
 /// <param name="camera">The camera for the pictures. Each of them gets a copy.</param>
 public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitModel
 {
@@ -15,6 +18,9 @@ public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitMod
     private const string Idle = "Idle";
 
     private static readonly int[] acts = [PetAnimations.Joy, PetAnimations.Eat, PetAnimations.Drink];
+
+    /// <summary>The figures that have leapt for joy: there is a small and a large picture.</summary>
+    private readonly HashSet<Mannequin.Mannequin> greeted = [];
 
     public Mannequin.Mannequin? CreateMannequin(IMannequinManager mannequins, Vector3 place, Vector2 size, out RenderTexture? texture)
     {
@@ -36,6 +42,7 @@ public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitMod
             animator.Rebind();
         }
         mannequins.ReturnPetMannequin((PetMannequin)figure, null);
+        greeted.Remove(figure);
     }
 
     public void Hold(Mannequin.Mannequin figure)
@@ -52,6 +59,11 @@ public sealed class PetPortraitModel(IPetInfo pet, Camera camera) : IPortraitMod
         if (figure.MannequinAnimator is not { } animator)
             return;
         animator.Speed = 1;
+        if (greeted.Add(figure))
+        {
+            figure.SetAnimationTrigger(PetAnimations.Joy);
+            return;
+        }
         var now = animator.CurrentState();
         if (now.Name == Idle && !animator.IsFading() && now.NormalizedTime * now.Length > PauseSeconds)
             figure.SetAnimationTrigger(acts[figure.Engine.Random.Next(acts.Length)]);
