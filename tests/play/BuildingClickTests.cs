@@ -175,8 +175,8 @@ public sealed class BuildingClickTests
         for (var floors = 2; floors < 5; floors++)
         {
             player.Step(15);
-            // Only the free edges of the first floor are marked.
-            Assert.Equal(6 - floors,
+            // The free edges of all floors are marked.
+            Assert.Equal(2 * floors,
                 player.Game.Engine.Scenes.Active.Roots.Count(root => root is { Name: "Snap point", ActiveSelf: true }));
             player.ClickAim();
             Assert.Equal(floors, player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFloor).Count));

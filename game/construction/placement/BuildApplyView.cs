@@ -81,7 +81,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void PostResolved()
     {
         base.PostResolved();
-        (placing, marks) = (new(Engine), new(buildingManager));
+        (placing, marks) = (new(Engine), new(Engine, buildingManager));
         (reason, builderAim) = (new(Parts, localizationManager, Engine.Clock), context.InjectDependenciesTo(new BuilderAim()));
         clicks = new(builderAim, BuildRaycastDistance);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
@@ -188,7 +188,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (placing.Point is { } point && point != currentAnchor)
             Snapped?.Invoke();
         currentAnchor = placing.Point;
-        marks.Show(buildingInfo.IsFieldBuilding() ? null : aim.Target, temporaryBuilding.Piece.Plan, currentAnchor);
+        if (!buildingInfo.IsFieldBuilding())
+            marks.Show(temporaryBuilding.Piece.Plan, aim.Eye, BuildRaycastDistance, currentAnchor);
         if (isShown)
             RefreshPreview();
         else
@@ -317,7 +318,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         temporaryBuilding?.Object.Destroy();
         (temporaryBuilding, currentAnchor, builtAt) = (null, null, null);
-        marks.Show(null, null, null);
+        marks.Hide();
         controller.SetCurrentPreviewBuilding(null);
         reason.Show(null);
     }
