@@ -136,7 +136,10 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
                     stack.id, item, stack.stackSize, slot, this, InventoryManager.GetRarityColor(item.GetRarity()), isBoxItem: true);
             else
                 cells[slot].SetEmpty(slot, this, isBoxItem: true);
-        view.Show(box, cells.Count(cell => cell.Item is not null), Bag.Cells.Count(cell => cell.Item is not null));
+        var hasRoom = cells.Count > content.Count
+            || content.Any(stacks => stacks.First() is var stack && InfoOf(stack) is { } item
+                && stack.stackSize < InventoryManager.GetMaxStackSize(item));
+        view.Show(box, hasRoom, cells.Count(cell => cell.Item is not null), Bag.Cells.Count(cell => cell.Item is not null));
     }
 
     protected override void OnSelectionChanged() => view.ShowSelection(GetSelectedItem(), IsCanDrop());

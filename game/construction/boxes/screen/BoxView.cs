@@ -68,12 +68,12 @@ public sealed class BoxView : BaseView, IBackButtonListener
 
     public void BackButtonClicked(bool isSceneContext) => controller.Close();
 
-    public void Show(BoxInstance box, int boxItems, int bagItems)
+    public void Show(BoxInstance box, bool hasRoom, int boxItems, int bagItems)
     {
         Title.Text = box.TitleIn(localizationManager);
         BoxFullness.Text = $"{boxItems} / {box.size}";
         BagFullness.Text = $"{bagItems} / {Bag.Cells.Count}";
-        Advice.Text = localizationManager.Translate(AdviceFor(box, boxItems));
+        Advice.Text = localizationManager.Translate(AdviceFor(box, hasRoom, boxItems));
         foreach (var button in new[] { AddSimilarButton, AddUpEverythingButton })
             button.SceneObject.SetActive(box.type == BoxType.Chest);
         var hasSimilar = Bag.Cells.Any(mine => mine.Item is not null && Box.Cells.Any(cell => cell.Item == mine.Item));
@@ -85,11 +85,11 @@ public sealed class BoxView : BaseView, IBackButtonListener
     public void ShowSelection(InventoryItem? stack, bool canDrop) =>
         (DivideButton.Interactable, TrashButton.Interactable) = (stack is { stackSize: > 1 }, stack is not null && canDrop);
 
-    private static string AdviceFor(BoxInstance box, int items) => box.type switch
+    private static string AdviceFor(BoxInstance box, bool hasRoom, int items) => box.type switch
     {
         BoxType.Tomb => "TOMB LAST WORDS",
         BoxType.Chest when items == 0 => "CHEST EMPTY",
-        BoxType.Chest when items == box.size => "CHEST FULL",
+        BoxType.Chest when !hasRoom => "CHEST FULL",
         BoxType.Chest => "CHEST ADVICE",
         _ => items == 0 ? "CHEST WORKER EMPTY" : "CHEST WORKER",
     };
