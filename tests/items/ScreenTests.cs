@@ -289,6 +289,21 @@ public sealed class ScreenTests : IDisposable
         Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
     }
 
+    /// <summary>The bag has ten slots, each of which holds three dishes.</summary>
+    [Fact]
+    public void A_batch_is_never_larger_than_what_fits_into_an_empty_bag()
+    {
+        var (benches, view) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>());
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 62);
+            benches.NewWorkbench(Fire, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.OnSchemeSelected(CookDish);
+        });
+        Assert.Equal((32, 30), (game.Bean<ICraftManager>().GetAvailableCraftAmount(CookDish), view.Amount.Max));
+    }
+
     /// <summary>After a batch is cancelled, the next one moves under the pointer.</summary>
     [Fact]
     public void A_double_click_in_the_queue_applies_to_one_batch()

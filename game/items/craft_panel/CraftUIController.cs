@@ -102,10 +102,19 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     public bool Craft(string schemeName) =>
         craftManager.IsSchemeUnlocked(schemeName) && craftManager.CraftItem(schemeName, 1, default, withdrawComponents: true);
 
-    /// <summary>The most of a recipe that a batch can have. Without the cook, a fire takes one dish at a time.</summary>
+    /// <summary>
+    /// The most of a recipe that a batch can have. Without the cook, a fire takes one dish at a time. Players take a batch as a whole, so
+    /// it must fit into an empty bag.
+    /// </summary>
     /// <param name="queued">How many the batch has already, which are paid for.</param>
-    public int MostAtOnce(ICraftScheme scheme, int queued = 0) => scheme is CulinaryRecipe && !IsCookAtWork
-        ? Math.Max(1, queued) : queued + craftManager.GetAvailableCraftAmount(scheme.GetName());
+    public int MostAtOnce(ICraftScheme scheme, int queued = 0)
+    {
+        if (scheme is CulinaryRecipe && !IsCookAtWork)
+            return Math.Max(1, queued);
+        var (item, count) = scheme.GetCraftResult();
+        var bag = inventoryManager.GetInventorySize() * inventoryManager.GetMaxStackSize(item) / Math.Max(1, count);
+        return Math.Min(queued + craftManager.GetAvailableCraftAmount(scheme.GetName()), bag);
+    }
 
     /// <summary>How many places the queue has now, taken and free ones.</summary>
     public int PlacesIn(WorkbenchInstance workbench) => TakesOneDish(workbench)
