@@ -103,7 +103,8 @@ public sealed class SharedWorldTests : IDisposable
         var (host, guest) = (new Companion(room), new Companion(room));
         guest.Host();
         guest.Leave();
-        guest.Visit(host.Host());
+        // A player may type the code in capitals.
+        guest.Visit(host.Host().ToUpperInvariant());
         host.Game.In(() => host.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
         new VillageActions(guest).Claim(1);
         guest.Leave();

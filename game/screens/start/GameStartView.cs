@@ -134,7 +134,8 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
 
     public void ConnectClientButtonClicked()
     {
-        var code = LastGameInput.Text.Trim();
+        // All codes are in lower case.
+        var code = LastGameInput.Text.Trim().ToLowerInvariant();
         if (code.Length == 0)
             popUpMessage.Open(localizationManager.Translate(GameIdIsEmptyKey), PopUpType.Error);
         else
