@@ -61,6 +61,16 @@ public sealed class GalleryTests : IDisposable
         Assert.Equal(CustomizationTab.HairColor, panel.GetCurrentTab());
     }
 
+    [Fact]
+    public void The_beard_colour_of_a_new_player_is_selected_although_his_record_names_a_hair_paint()
+    {
+        game.Step(3);
+        game.Bean<IPlayerManager>().GetFaceVegetationColor().Returns(CustomizationType.Paint4);
+        game.In(game.Bean<ICustomizationUIController>().OpenClose);
+        game.In(() => game.Bean<ICustomizationUIController>().OnTabSelected((int)CustomizationTab.BeardColor));
+        Assert.Equal(CustomizationType.FacePaint4, game.Bean<ICustomizationView>().GetSelected());
+    }
+
     [Theory]
     [InlineData(IAPProductType.Customization_Emotion, "EMOTE BOUGHT")]
     [InlineData(IAPProductType.Customization_Hair, "SHOP BOUGHT")]

@@ -120,7 +120,17 @@ public sealed class CustomizationUIController : BaseUIController, ICustomization
         CustomizationTab.MustacheBeard => playerManager.GetCustomizationInSlot(ModelSubmeshSlot.FaceVegetation),
         CustomizationTab.Hair => playerManager.GetCustomizationInSlot(ModelSubmeshSlot.Hair),
         CustomizationTab.HairColor => playerManager.GetHairColor(),
-        CustomizationTab.BeardColor => playerManager.GetFaceVegetationColor(),
+        CustomizationTab.BeardColor => FindBeardPaint(),
         _ => null,
     };
+
+    /// <summary>
+    /// Returns the beard paint that has the colour of the player's beard, or null. His record may name a hair paint instead: new players
+    /// choose one for hair and beard.
+    /// </summary>
+    private string? FindBeardPaint()
+    {
+        var worn = databaseManager.FindInfo<ICustomizationItem>(playerManager.GetFaceVegetationColor())?.GetColor();
+        return customizationItems.FirstOrDefault(look => IsOf(CustomizationTab.BeardColor, look) && look.GetColor() == worn)?.GetName();
+    }
 }
