@@ -120,6 +120,25 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_player_finds_his_friend_in_the_list_of_the_map()
+    {
+        var host = new Companion(room);
+        var friend = new Companion(room);
+        friend.Visit(host.Host());
+        // In the first second, guests are taken to their host.
+        room.Step(100);
+        friend.Game.In(() => friend.Game.Bean<IPlayerManager>().TeleportPlayer(new(300, 0, 100)));
+        var mark = host.Game.In(() => MapOf(host).GetShownMarks().Single(mark => mark.markType == MarkType.Player2));
+        room.Until(() => host.Game.In(mark.GetWorldPosition).X > 290, what: "The host knows where the friend is");
+        host.Tap(Key.M);
+        host.Click("Where are the others?");
+        host.Click(mark.listElement!.Name.SceneObject);
+        room.Until(() => MapOf(host).GetMapCameraPosition().X > 290, what: "The map shows the friend");
+        host.Click("Place");
+        Assert.Contains("Where are the others?", host.Words());
+    }
+
+    [Fact]
     public void Tombs_that_get_the_icons_of_friends_who_have_left_show_their_time_right_below()
     {
         using var friends = new Friends(4);
