@@ -134,6 +134,8 @@ public sealed class MapTests : IDisposable
         host.Click("Where are the others?");
         host.Click(mark.listElement!.Name.SceneObject);
         room.Until(() => MapOf(host).GetMapCameraPosition().X > 290, what: "The map shows the friend");
+        room.Step(10);
+        Assert.DoesNotContain("Nobody has been here", host.Words());
         host.Click("Place");
         Assert.Contains("Where are the others?", host.Words());
     }

@@ -10,6 +10,9 @@ namespace Drelan.Kesh.Mission.Map;
 [Singleton]
 public sealed class MapController : BaseUIController, IMapController
 {
+    /// <summary>Shown for explored land that is not loaded, as its biome is known only near the player.</summary>
+    private const string FarBiomName = "???";
+
     [Inject] private readonly IMapView view = null!;
     [Inject] private readonly IMapManager mapManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -20,8 +23,8 @@ public sealed class MapController : BaseUIController, IMapController
 
     public PlayerListElement? PlayerListElementPrefab { get; set; }
 
-    /// <summary>Shown as the name of land whose biome is not known.</summary>
-    public string UnknownBiomName { get; set; } = "???";
+    /// <summary>Shown as the name of land that no player has been near.</summary>
+    public string UnknownBiomName { get; set; } = FarBiomName;
 
     public void Open() => view.Open();
 
@@ -88,8 +91,15 @@ public sealed class MapController : BaseUIController, IMapController
     {
         if (!IsOpened)
             return;
-        var biome = terrainManager.GetBiom(mapManager.CanvasToWorld(view.GetTargetPosition()))?.GetTitle() ?? UnknownBiomName;
+        var place = mapManager.CanvasToWorld(view.GetTargetPosition());
+        var biome = terrainManager.GetBiom(place)?.GetTitle() ?? (IsExplored(place) ? FarBiomName : UnknownBiomName);
         if (biome != shownBiome)
             view.SetBiomName(localizationManager.Translate(shownBiome = biome));
+    }
+
+    private bool IsExplored(Vector3 place)
+    {
+        var cell = mapManager.GetGeneratorTileSize() / mapManager.GetTilesFogsCount();
+        return mapManager.IsFogOpen((int)MathF.Floor(place.X / cell), (int)MathF.Floor(place.Z / cell));
     }
 }
