@@ -1,4 +1,3 @@
-using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.SelectiveStrings;
 using static Drelan.SelectiveStrings.ConsumableType;
@@ -82,7 +81,6 @@ public static class LootTables
     /// <param name="rows">The items, each with its chance from 0 to 1, and the smallest and the largest amount.</param>
     private static LootInfo Of(string tag, params (string Item, float Chance, int From, int To)[] rows) => new(tag)
     {
-        PickupSoundType = WorkSounds.Pick.Name,
         Units = [.. rows.Select(row => new LootUnit(row.Item, row.Chance, row.From, row.To + 1))],
     };
 }

@@ -34,7 +34,10 @@ public static class PlayerSettings
     };
 
     /// <summary>The camera near a boss twice as tall as the player: far enough away to show his head too.</summary>
-    public static ThirdPersonCameraConfig ViewOfGiants => View with { ConfigType = "Giant", AdditionalDistance = 2.8f };
+    public static ThirdPersonCameraConfig ViewOfGiants => View with
+    {
+        ConfigType = ThirdPersonCameraConfigType.AirAim, AdditionalDistance = 2.8f,
+    };
 
     /// <summary>
     /// Seconds until the next blow of a combo can begin, by attack speed: as long as the previous blow takes to swing out.

@@ -14,7 +14,6 @@ namespace Drelan.Kesh.Content.Tutorial;
 /// </summary>
 public static class Lessons
 {
-    private const string TakeTrash = "Tutorial/TakeTrashResources";
     private const string GoToTrash = "Tutorial/GoToTrashResources";
 
     /// <summary>
@@ -40,14 +39,14 @@ public static class Lessons
         Free(CameraRotate, TutorialPointerType.ForCameraMove, TutorialUIElementName.CameraRotate, all),
 
         // Gathering, crafting and the bag.
-        new(GoToTrash)
+        new(TakeTrashResources)
         {
             PointerType = TutorialPointerType.Empty,
             DescriptionKey = GoToTrash,
             DeactiveUiElements = all,
             Step = new SecondTutorialStep
             {
-                HintKey = TakeTrash,
+                HintKey = TakeTrashResources,
                 SearchHintKey = GoToTrash,
                 VolumeHalfSize = glade,
                 Gifts = [(ResourceType.Stick, 5), (ResourceType.Rope, 1)],
