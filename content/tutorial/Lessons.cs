@@ -49,7 +49,7 @@ public static class Lessons
                 HintKey = TakeTrashResources,
                 SearchHintKey = GoToTrash,
                 VolumeHalfSize = glade,
-                Gifts = [(ResourceType.Stick, 5), (ResourceType.Rope, 1)],
+                Gifts = [new(ResourceType.Stick, 5), new(ResourceType.Rope, 1)],
                 UnlockedCraftName = CraftType.WoodenSpear,
             },
         },

@@ -34,11 +34,16 @@ public sealed class ContentCheck
     /// Returns one line per error: names that are used twice, tags without a record, and fields whose tag is missing, belongs to
     /// another category or has no record. Categories without a table among the given ones are not checked for records.
     /// </summary>
-    public static IReadOnlyList<string> Faults(IEnumerable<Database> databases)
+    /// <param name="objects">
+    /// Objects of scenes and templates, whose components are checked too. Their tags may be missing, as the game sets some of them later.
+    /// </param>
+    public static IReadOnlyList<string> Faults(IEnumerable<Database> databases, params IEnumerable<SceneObject> objects)
     {
         var check = new ContentCheck(databases.SelectMany(database => database.Records));
         foreach (var info in check.records.Values)
-            check.CheckFields(info, info.GetName());
+            check.CheckFields(info, info.GetName(), mustBeSet: !IsNone(info.GetName()));
+        foreach (var component in objects.SelectMany(tree => tree.AllBelow<Component>(inactiveToo: true)))
+            check.CheckFields(component, $"{component.SceneObject.Root}.{component.GetType().Name}", mustBeSet: false);
         check.CheckCategories();
         return check.faults;
     }
@@ -51,26 +56,30 @@ public sealed class ContentCheck
                     faults.Add($"{category}: '{tag}' has no record.");
     }
 
-    /// <summary>Checks the tags of a record and of all objects inside it.</summary>
-    private void CheckFields(object record, string path)
+    /// <summary>Checks the tags of a record or component and of all objects inside it.</summary>
+    /// <param name="mustBeSet">Whether a missing tag is an error.</param>
+    private void CheckFields(object record, string path, bool mustBeSet)
     {
         if (!visited.Add(record))
             return;
         foreach (var (member, value, mark) in TagFields(record))
             if (value is IEnumerable<string> tags)
                 foreach (var tag in tags)
-                    CheckTag(tag, mark, $"{path}.{member}");
+                    CheckTag(tag, mark, $"{path}.{member}", mustBeSet);
             else
-                CheckTag(value as string, mark, $"{path}.{member}");
+                CheckTag(value as string, mark, $"{path}.{member}", mustBeSet);
         foreach (var part in Parts(record))
-            CheckFields(part, $"{path}.{part.GetType().Name}");
+            CheckFields(part, $"{path}.{part.GetType().Name}", mustBeSet);
     }
 
-    private void CheckTag(string? tag, SelectiveStringAttribute mark, string place)
+    private void CheckTag(string? tag, SelectiveStringAttribute mark, string place, bool mustBeSet)
     {
         var categories = mark.ValidTagsContainerName.Where(name => SelectiveStringTagsContainer.Find(name) is not null).ToArray();
         if (string.IsNullOrEmpty(tag))
-            faults.Add($"{place} is not set.");
+        {
+            if (mustBeSet)
+                faults.Add($"{place} is not set.");
+        }
         else if (categories.Length == 0)
             return;
         else if (categories.Where(name => SelectiveStringTagsContainer.Find(name)!.Contains(tag)).ToArray() is not { Length: > 0 } found)
@@ -79,7 +88,9 @@ public sealed class ContentCheck
             faults.Add($"{place}: '{tag}' has no record.");
     }
 
-    private bool Exists(string tag) => tag.Contains("None", StringComparison.Ordinal) || records.ContainsKey(tag);
+    private bool Exists(string tag) => IsNone(tag) || records.ContainsKey(tag);
+
+    private static bool IsNone(string tag) => tag.Contains("None", StringComparison.Ordinal);
 
     /// <summary>Returns the tag fields of a record, without those that its other fields make irrelevant.</summary>
     internal static IEnumerable<(string Member, object? Value, SelectiveStringAttribute Mark)> TagFields(object record) =>
@@ -91,15 +102,22 @@ public sealed class ContentCheck
         select (member.Name, Value(member, record), mark);
 
     /// <summary>
-    /// Returns the objects inside a record, including those in lists. Records with a name are left out, as they are checked
-    /// separately.
+    /// Returns the objects inside a record or component, including those in lists. Components and the records of the tables are left out,
+    /// as they are checked separately.
     /// </summary>
-    private static IEnumerable<object> Parts(object record) =>
+    private IEnumerable<object> Parts(object record) =>
         from type in Chain(record.GetType())
         from field in type.GetFields(OwnMembers)
-        from part in field.GetValue(record) is IEnumerable list ? list.Cast<object?>() : [field.GetValue(record)]
-        where part is not (null or Enum or IInfo) && IsRecord(part.GetType())
+        from part in Items(field.GetValue(record))
+        where part is not (null or Enum or Component) && IsRecord(part.GetType())
+        where part is not IInfo info || !records.ContainsKey(info.GetName())
         select part;
+
+    /// <summary>Returns the items of a list or dictionary and of all lists in it, or the value itself if it is neither.</summary>
+    private static IEnumerable<object?> Items(object? value) =>
+        (value is IDictionary map ? map.Values : value) is IEnumerable list and not string
+            ? list.Cast<object?>().SelectMany(Items)
+            : [value];
 
     private static object? Read(object record, string name) => Chain(record.GetType())
         .SelectMany(type => type.GetMember(name, OwnMembers))

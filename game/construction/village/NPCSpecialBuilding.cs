@@ -9,6 +9,7 @@ public sealed class NPCSpecialBuilding : Component, ISubBean
     [Inject] private readonly INPCSkillManager skillManager = null!;
 
     /// <summary>Type of the specialist who uses the workshop.</summary>
+    [SelectiveString("SpecialistNPCTypes")]
     public string NpcType { get; set; } = "";
 
     /// <summary>What the workshop adds to the skill of the specialist.</summary>

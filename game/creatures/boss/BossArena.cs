@@ -33,6 +33,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     private bool hasCalled;
 
     /// <summary>Tag of the boss.</summary>
+    [SelectiveString("BossesNames")]
     public string BossName { get; set; } = "";
 
     public IReadOnlyList<CraftComponentInfo> ItemsNeeded { get; set; } = [];

@@ -50,6 +50,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
 
     public event Action<string, int>? OnDespawn;
 
+    [SelectiveString("BossesNames")]
     public string BossName { get; set; } = "";
 
     /// <summary>

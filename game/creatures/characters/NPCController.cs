@@ -45,6 +45,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private bool wasInCamp;
 
     /// <summary>Tag of the character's type.</summary>
+    [SelectiveString("NPCNames")]
     public string NPCType { get; set; } = "";
 
     public NPCFigure Figure { get; set; } = null!;

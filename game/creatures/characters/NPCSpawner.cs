@@ -15,6 +15,7 @@ public sealed class NPCSpawner : Component, ISubBean
 
     private int? hash;
 
+    [SelectiveString("NPCNames")]
     public string NPCType { get; set; } = "";
 
     /// <summary>Whether the character appears at once, instead of only when he is searched for.</summary>

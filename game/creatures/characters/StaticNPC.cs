@@ -30,6 +30,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
     private NPCLines lines = null!;
     private NPCGifts gifts = null!;
 
+    [SelectiveString("NPCNames")]
     public string NpcName { get; set; } = "";
 
     public NPCFigure Figure { get; set; } = null!;

@@ -19,4 +19,4 @@ public sealed class MobEventPlace : Component
 
 /// <param name="MobName">Tag of the creature's type.</param>
 /// <param name="Place">A child object of the layout.</param>
-public readonly record struct MobEventSpawner(string MobName, SceneObject Place);
+public readonly record struct MobEventSpawner([property: SelectiveString("MobTypes")] string MobName, SceneObject Place);

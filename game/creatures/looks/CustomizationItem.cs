@@ -37,6 +37,7 @@ public sealed record CustomizationItem([property: SelectiveString("Customization
     /// <summary>Whether the item colours the slot instead of filling it.</summary>
     public bool Paint { get; init; }
 
+    [ConditionalHide(nameof(Paint), hideInInspector: true, neededFieldValue: true)]
     public Color Color { get; init; } = Color.White;
 
     /// <summary>Translation key of the name.</summary>

@@ -10,6 +10,7 @@ public sealed class MobSpawner : Component, ISubBean
     private int spawnerHash;
     private bool hashReady;
 
+    [SelectiveString("MobTypes")]
     public string MobType { get; set; } = "";
 
     /// <summary>

@@ -44,6 +44,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private bool offersFood;
 
     /// <summary>Tag of the pet's type.</summary>
+    [SelectiveString("PetTypes")]
     public string PetType { get; set; } = "";
 
     public PetWalkSettings Settings { get; set; } = new();

@@ -9,7 +9,9 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.NPC;
 
 /// <param name="ItemAmountMax">The largest amount that is possible.</param>
-public readonly record struct NPCBoxRewardInfo(string ItemType, int ItemAmountMin, int ItemAmountMax);
+public readonly record struct NPCBoxRewardInfo(
+    [property: SelectiveString("LootUnitItem", "ConsumableTypes", "ResourceItemsTypes")] string ItemType, int ItemAmountMin,
+    int ItemAmountMax);
 
 /// <summary>The box of a specialist, into which he puts items for everybody.</summary>
 public sealed class NPCBox : BoxController

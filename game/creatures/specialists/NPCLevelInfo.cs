@@ -6,4 +6,5 @@ namespace Drelan.Kesh.Mission.NPC;
 /// <param name="NeededComfortPerLevel">Points of comfort for each level, at the specialist's workplace.</param>
 /// <param name="NpcBuildingsOrder">The buildings in the order in which he asks for them.</param>
 public sealed record NPCLevelInfo(
-    string NpcType, int NeededSkillPerLevel, int NeededComfortPerLevel, IReadOnlyList<string> NpcBuildingsOrder);
+    [property: SelectiveString("NPCNames")] string NpcType, int NeededSkillPerLevel, int NeededComfortPerLevel,
+    [property: SelectiveString("BuildingTypes")] IReadOnlyList<string> NpcBuildingsOrder);

@@ -16,6 +16,7 @@ public sealed record ConsumableItemInfo([property: SelectiveString("ConsumableTy
     public string FoodType { get; init; } = "";
 
     /// <summary>Health that a potion restores.</summary>
+    [ConditionalHide(nameof(Category), ConsumableCategory.Potion)]
     public float HealAmount { get; init; }
 
     public override string GetName() => ConsumableType;

@@ -53,8 +53,10 @@ public sealed class InventoryManager : Component, IInventoryManager
     public int MaxInventorySize { get; set; } = 45;
 
     /// <summary>Tags of the clothes that a new player carries.</summary>
+    [SelectiveString("EquipmentTypes")]
     public IReadOnlyList<string> DefaultEquipment { get; set; } = [];
 
+    [SelectiveString("WeaponTypes")]
     public IReadOnlyList<string> DefaultWeapon { get; set; } = [];
 
     public IReadOnlyList<ItemRarityInfo> RarityInfo { get; set; } = [];

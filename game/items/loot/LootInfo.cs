@@ -11,6 +11,7 @@ public sealed record LootInfo([property: SelectiveString("LootTypes")] string Lo
     private const string MultiplierStat = "ResourcesMultiplier";
 
     /// <summary>Name of the sound when the loot is picked up.</summary>
+    [SelectiveString("SoundTypes")]
     public string PickupSoundType { get; init; } = SelectiveStrings.SoundType.None;
 
     public IReadOnlyList<LootUnit> Units { get; init; } = [];

@@ -7,7 +7,7 @@ namespace Drelan.Kesh.Mission.GameCamera;
 /// effect here, as those of the default configuration always apply: XSpeed, YSpeed, SpeedMultiplier, YLimitMax and YLimitMin.
 /// </summary>
 /// <param name="ConfigType">Name by which the configuration is chosen.</param>
-public sealed record ThirdPersonCameraConfig(string ConfigType = "")
+public sealed record ThirdPersonCameraConfig([property: SelectiveString("ThirdPersonCameraConfig")] string ConfigType = "")
 {
     /// <summary>The point that the camera looks at, in metres from the target's feet.</summary>
     public Vector3 HeadOffset { get; init; } = new(0, 1.7f, 0);

@@ -6,7 +6,8 @@ namespace Drelan.Kesh.Mission.GameCamera;
 
 /// <param name="Offset">Metres from the target to the camera, along the world's axes. Z has no effect while the camera follows.</param>
 /// <param name="ChasePlayer">Whether the camera follows the target. Otherwise, it stays where it is.</param>
-public sealed record ViewFromAboveCameraConfig(string ConfigType = "", Vector3 Offset = default, bool ChasePlayer = false);
+public sealed record ViewFromAboveCameraConfig(
+    [property: SelectiveString("ViewFromAboveCameraConfig")] string ConfigType = "", Vector3 Offset = default, bool ChasePlayer = false);
 
 /// <summary>Looks straight down on the target.</summary>
 public sealed class ViewFromAboveCameraBehaviour : Component, ICameraBehaviour

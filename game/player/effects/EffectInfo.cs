@@ -13,7 +13,7 @@ public enum EffectGroup
 public readonly record struct EffectGroupLimit(EffectGroup Group, int Limit);
 
 /// <param name="StatModifier">Name of the stat modifier that the effect applies.</param>
-public readonly record struct StatModifierInfo(string StatModifier);
+public readonly record struct StatModifierInfo([property: SelectiveString("PlayerStatModifiers")] string StatModifier);
 
 public interface IEffectInfo
 {

@@ -74,6 +74,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     /// <summary>Depth below the ground, in metres, from which the player is put back onto it.</summary>
     public float FallingThroughGroundThreshold { get; set; } = 3;
 
+    [SelectiveString("WeaponTypes")]
     public string FistWeaponId { get; set; } = "Items/Weapons/Fist";
 
     /// <summary>Maps the attack speed to the shortest gap between two attacks, in seconds.</summary>

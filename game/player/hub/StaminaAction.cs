@@ -9,4 +9,4 @@ public enum StaminaAction
 }
 
 /// <param name="Stat">Tag of the stat that holds the action's cost.</param>
-public readonly record struct StaminaEventStat(string Stat, StaminaAction Action);
+public readonly record struct StaminaEventStat([property: SelectiveString("PlayerStats")] string Stat, StaminaAction Action);

@@ -4,11 +4,14 @@ namespace Drelan.Kesh.Mission.PlayerManager;
 /// <param name="EquipmentId">Tag of the clothes.</param>
 /// <param name="SubmeshList">Names of the meshes that show the clothes.</param>
 /// <param name="Slots">The body parts that the clothes cover.</param>
-public sealed record ClothesSubmeshInfo(string EquipmentId, IReadOnlyList<string> SubmeshList, IReadOnlyList<ModelSubmeshSlot> Slots);
+public sealed record ClothesSubmeshInfo(
+    [property: SelectiveString("EquipmentTypes")] string EquipmentId, IReadOnlyList<string> SubmeshList,
+    IReadOnlyList<ModelSubmeshSlot> Slots);
 
 /// <summary>A hair style, a beard or glasses, and the meshes of the figure that show them.</summary>
 public sealed record CustomizationSubmeshInfo(
-    string CustomizationId, IReadOnlyList<string> SubmeshList, IReadOnlyList<ModelSubmeshSlot> Slots);
+    [property: SelectiveString("CustomizationTypes")] string CustomizationId, IReadOnlyList<string> SubmeshList,
+    IReadOnlyList<ModelSubmeshSlot> Slots);
 
 /// <summary>A mesh that is shown in a slot while nothing covers the slot.</summary>
 public sealed record DefaultClothes(string Submesh, ModelSubmeshSlot Slot);

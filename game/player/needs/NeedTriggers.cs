@@ -5,7 +5,8 @@ namespace Drelan.Kesh.Mission.Effects;
 /// <summary>The effect that a player has from a certain body temperature downwards.</summary>
 /// <param name="EffectToApply">Empty for the threshold at which the player is well again.</param>
 public sealed record ColdTriggerInfo(
-    [property: SelectiveString("ColdTriggerTypes")] string ColdTriggerType, float WarmnessLevel, string EffectToApply) : IInfo
+    [property: SelectiveString("ColdTriggerTypes")] string ColdTriggerType, float WarmnessLevel,
+    [property: SelectiveString("EffectsTypes")] string EffectToApply) : IInfo
 {
     public string GetName() => ColdTriggerType;
 }
@@ -15,7 +16,8 @@ public sealed class ColdTriggersDatabase(IEnumerable<ColdTriggerInfo> entities) 
 /// <summary>The effect that a player has from a certain fatigue upwards.</summary>
 /// <param name="EffectToApply">Empty for the threshold at which the player is well again.</param>
 public sealed record FatigueTriggerInfo(
-    [property: SelectiveString("FatigueTriggerTypes")] string FatigueTriggerType, float FatigueLevel, string EffectToApply) : IInfo
+    [property: SelectiveString("FatigueTriggerTypes")] string FatigueTriggerType, float FatigueLevel,
+    [property: SelectiveString("EffectsTypes")] string EffectToApply) : IInfo
 {
     public string GetName() => FatigueTriggerType;
 }

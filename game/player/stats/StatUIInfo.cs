@@ -17,6 +17,7 @@ public readonly record struct StatUIInfo
         Value = value;
     }
 
+    [SelectiveString("PlayerStats")]
     public string StatName { get; init; }
 
     /// <summary>The unit of the number, as in <see cref="NumberTexts.Number"/>.</summary>

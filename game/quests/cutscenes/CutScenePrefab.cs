@@ -3,7 +3,7 @@ using Drelan.Kesh.Mission.Mannequin;
 namespace Drelan.Kesh.Mission.CutScenesManager;
 
 /// <summary>One of the actors that a cut scene can use.</summary>
-public sealed record CutSceneArchetypeContainer(string Name, SceneObject ArchetypeGO);
+public sealed record CutSceneArchetypeContainer([property: SelectiveString("Archetype")] string Name, SceneObject ArchetypeGO);
 
 /// <summary>The parts of a cut scene. Belongs on its template.</summary>
 public sealed class CutScenePrefab : Component

@@ -70,7 +70,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
         eventController?.RemoveListener<TR>(action, eventContextType);
 
     public MainQuestPanelData GetCurrentPanelData() =>
-        currentStateHandler is { } state && !(state.Info.NextState.Length == 0 && IsVizuvBeaten()) ? state.GetPanelData() : default;
+        currentStateHandler is { } state && !(state.Info.IsLast && IsVizuvBeaten()) ? state.GetPanelData() : default;
 
     public void OnVizuvBeaten()
     {
@@ -92,7 +92,7 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
         return states.IndexOf(currentQuestState ?? StartState).CompareTo(states.IndexOf(state));
     }
 
-    public bool WaitsFor(string state) => state == currentQuestState && currentStateHandler?.Info.NextState.Length > 0;
+    public bool WaitsFor(string state) => state == currentQuestState && currentStateHandler is { Info.IsLast: false };
 
     public void SetState(string state)
     {

@@ -6,6 +6,7 @@ public sealed class CutSceneGameStartIntermission : Component, ISubBean
 {
     [Inject] private readonly ISoundManager soundManager = null!;
 
+    [SelectiveString("SoundTypes")]
     public IReadOnlyList<string> IntermissionSounds { get; set; } = [];
 
     public void StartIntermissionSounds()

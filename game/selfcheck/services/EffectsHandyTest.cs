@@ -26,10 +26,13 @@ public sealed class EffectsHandyTest : Component
     private ParentedVFXParameters parentedVFXParams2 = null!;
     private BaseUIVFXParameters uiParams = null!;
 
+    [SelectiveString("VisualEffect")]
     public string TracerType { get; set; } = VisualEffectType.None;
 
+    [SelectiveString("VisualEffect")]
     public string FireType { get; set; } = VisualEffectType.None;
 
+    [SelectiveString("VisualEffect")]
     public string UIEffectType { get; set; } = VisualEffectType.None;
 
     /// <summary>Seconds until the next action is possible.</summary>

@@ -13,6 +13,7 @@ public abstract class BaseVFX
     private IPoolManager? poolManager;
 
     /// <summary>The key of the effect.</summary>
+    [SelectiveString("VisualEffect")]
     public string EffectType { get; init; } = VisualEffectType.None;
 
     /// <summary>The number of instances to create in advance.</summary>

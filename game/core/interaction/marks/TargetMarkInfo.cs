@@ -4,7 +4,8 @@ namespace Drelan.Kesh.Mission.TargetMark;
 
 /// <param name="TargetMarkName">One of <see cref="SelectiveStrings.TargetMarkType"/>.</param>
 /// <param name="TargetMarkObjectTemplate">Template of the mark's element on the game screen.</param>
-public sealed record TargetMarkInfo(string TargetMarkName, TargetMarkObject TargetMarkObjectTemplate) : IInfo
+public sealed record TargetMarkInfo(
+    [property: SelectiveString("TargetMarkNames")] string TargetMarkName, TargetMarkObject TargetMarkObjectTemplate) : IInfo
 {
     public string GetName() => TargetMarkName;
 }

@@ -19,7 +19,11 @@ public abstract record MainQuestStateInfo(
     /// <summary>Whether players who have reached this state continue from it when they host.</summary>
     public bool SaveState { get; init; }
 
+    /// <summary>Whether the story ends with this state.</summary>
+    public bool IsLast => NextState.Length == 0;
+
     /// <summary>Tag of the next state; empty if the story ends here.</summary>
+    [SelectiveString(nameof(IsLast), false, nameof(SelectiveStringTagsContainer.MainQuestState))]
     public string NextState { get; init; } = "";
 
     public string GetName() => MainQuestState;

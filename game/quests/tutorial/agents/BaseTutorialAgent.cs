@@ -14,6 +14,7 @@ public abstract class BaseTutorialAgent : Component, IPostResolved, IBean, IFocu
     private bool inFocus;
 
     /// <summary>One of <see cref="SelectiveStrings.TutorialUIElementName"/>.</summary>
+    [SelectiveString("TutorialUIElements")]
     public string AgentKey { get; set; } = TutorialScenarioElement.NoAgent;
 
     /// <summary>Whether the current lesson waits for this agent.</summary>

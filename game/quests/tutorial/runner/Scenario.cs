@@ -53,11 +53,12 @@ public sealed record ScenarioPrefabContainer(
 
 /// <summary>A lesson: what to point at, what to say, and the step that controls it.</summary>
 /// <param name="TutorialStepKey">One of <see cref="SelectiveStrings.TutorialStepName"/>.</param>
-public sealed record TutorialScenarioElement(string TutorialStepKey)
+public sealed record TutorialScenarioElement([property: SelectiveString("TutorialSteps")] string TutorialStepKey)
 {
     public const string NoAgent = "None";
 
     /// <summary>Key of the agent whose control the player has to use.</summary>
+    [SelectiveString("TutorialUIElements")]
     public string UIElementKey { get; init; } = NoAgent;
 
     public TutorialPointerType PointerType { get; init; }
@@ -93,5 +94,6 @@ public sealed record TutorialScenarioElement(string TutorialStepKey)
     public TutorialStep? Step { get; init; }
 
     /// <summary>Name of the quest event that ends the lesson instead of its agent.</summary>
+    [SelectiveString("TutorialScenarioElementIdentificators")]
     public string WaitReleaseFromQuestIdentificator { get; init; } = ScenarioElementName.None;
 }

@@ -13,6 +13,7 @@ public sealed class CraftTutorialElementStep : PanelStep
     [Inject] private readonly ICraftUIController craft = null!;
 
     /// <summary>Tag of the item that the recipe makes.</summary>
+    [SelectiveString("WeaponTypes")]
     public required string CraftedWeaponType { get; init; }
 
     protected override bool IsDone()

@@ -15,6 +15,7 @@ public abstract class PanelStep : PolledStep
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
     /// <summary>Tag of the entry to select.</summary>
+    [SelectiveString("LootUnitItem", "CraftSchemes", "BuildingTypes")]
     public required string ElementType { get; init; }
 
     public TutorialPointerType PointerType { get; init; }
@@ -23,6 +24,7 @@ public abstract class PanelStep : PolledStep
     public string ChooseHintKey { get; init; } = "";
 
     /// <summary>Key of the agent on the button to press then.</summary>
+    [SelectiveString("TutorialUIElements")]
     public required string ConfirmAgentKey { get; init; }
 
     public string ConfirmHintKey { get; init; } = "";

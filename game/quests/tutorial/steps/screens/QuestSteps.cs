@@ -8,6 +8,7 @@ public sealed class QuestCompleteTutorialStep : PolledStep
 {
     [Inject] private readonly IQuestManager questManager = null!;
 
+    [SelectiveString("Quests")]
     public string QuestName { get; init; } = "";
 
     public override void StartProcess()

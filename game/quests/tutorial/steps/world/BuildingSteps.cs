@@ -10,6 +10,7 @@ public sealed class UnlockBuildingSchemeStep : PolledStep
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
+    [SelectiveString("BuildingTypes")]
     public required string BuildingType { get; init; }
 
     public override void StartProcess()
@@ -69,6 +70,7 @@ public sealed class FindBuildingTutorialStep : CanBuildTutorialStep
 
     private float timer;
 
+    [SelectiveString("BuildingTypes")]
     public required string BuildingType { get; init; }
 
     public override void StartProcess()

@@ -8,7 +8,8 @@ using Drelan.Kesh.Mission.TargetMark;
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
 /// <param name="Count">How many of the item must be in a single slot.</param>
-public sealed record TrashFindContainer(string ResourceType, int Count = 1);
+public sealed record TrashFindContainer(
+    [property: SelectiveString("ResourceItemsTypes", "ConsumableTypes")] string ResourceType, int Count = 1);
 
 /// <summary>Asks the player to pick up items from the ground until he has what he needs. Goes back if none are left.</summary>
 public sealed class GetLootTutorialStep : WorldStep
@@ -40,6 +41,7 @@ public sealed class GetLootTutorialStep : WorldStep
     public float FindDistance { get; init; } = 20;
 
     /// <summary>Tags of the items to mark, and to point at in the loot menu.</summary>
+    [SelectiveString("LootUnitItem")]
     public required IReadOnlyList<string> NeededDropItems { get; init; }
 
     public string HintKey { get; init; } = "";

@@ -21,6 +21,7 @@ public sealed class GoToTargetStep : WorldStep
     private float timer;
     private bool waitDialog;
 
+    [SelectiveString("NPCNames")]
     public required string TargetName { get; init; }
 
     /// <summary>

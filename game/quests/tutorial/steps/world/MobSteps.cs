@@ -29,6 +29,7 @@ public sealed class MobSpawnTutorialStep : WorldStep
     /// <summary>Seconds until the creature is spawned.</summary>
     public float Delay { get; init; } = 1;
 
+    [SelectiveString("MobTypes")]
     public required string MobType { get; init; }
 
     /// <summary>Whether the player loses no health or stamina from now on, so that he can't die in his first fight.</summary>
@@ -88,6 +89,7 @@ public sealed class MobKillTutorialStep : WorldStep
     private MobBase? tracked;
     private float skipTimer;
 
+    [SelectiveString("MobTypes")]
     public required string MobType { get; init; }
 
     /// <summary>Whether the player can lose health and stamina again afterwards.</summary>

@@ -13,6 +13,9 @@ using Drelan.Kesh.Mission.Trash;
 
 namespace Drelan.Kesh.Global.Tutorial.Steps;
 
+/// <summary>An item that the player gets in a lesson.</summary>
+public sealed record LessonGift([property: SelectiveString("ResourceItemsTypes")] string Item, int Amount);
+
 /// <summary>Asks the player to pick something up, and gives him what he needs for the next lesson.</summary>
 public sealed class SecondTutorialStep : WorldStep
 {
@@ -39,8 +42,9 @@ public sealed class SecondTutorialStep : WorldStep
     public float FindDistance { get; init; } = 15;
 
     /// <summary>Items that the player gets at the end, up to the given amounts.</summary>
-    public IReadOnlyList<(string Item, int Amount)> Gifts { get; init; } = [];
+    public IReadOnlyList<LessonGift> Gifts { get; init; } = [];
 
+    [SelectiveString("CraftSchemes")]
     public string UnlockedCraftName { get; init; } = "";
 
     public string HintKey { get; init; } = "";
