@@ -113,6 +113,14 @@ public sealed class NeighbourTests
             (again.CurrentState, again.IsAtWork, game.In(() => game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook))));
         Assert.True(HasSoup());
 
+        // A new oven is empty until she works at it.
+        game.In(() => game.Bean<IBuildingManager>().RemoveBuilding(
+            game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+        game.Until(() => again.CurrentState == 1, what: "The cook has lost her workplace");
+        Build(game, BuildingType.CookStoneOven, new(12, 0, 4));
+        game.Step(10);
+        Assert.False(HasSoup());
+
         WorkbenchInstance Oven() => crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven);
 
         bool HasSoup() => game.In(() => Assert.Single(game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.ActiveStateParts).Active);

@@ -54,11 +54,14 @@ public sealed class NPCSpecialBuilding : Component, ISubBean
         skillManager.RegisterBuilding(this);
     }
 
-    /// <summary>Pieces are reused from a pool, and must register again.</summary>
+    /// <summary>Pieces are reused from a pool. They must register again, and nobody has worked in the new workshop yet.</summary>
     protected override void OnEnabled()
     {
-        if (HasStarted)
-            skillManager.RegisterBuilding(this);
+        if (!HasStarted)
+            return;
+        foreach (var part in ActiveStateParts)
+            part.SetActive(false);
+        skillManager.RegisterBuilding(this);
     }
 
     protected override void OnDisabled()
