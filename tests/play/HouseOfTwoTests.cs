@@ -315,6 +315,34 @@ public sealed partial class HouseOfTwoTests : IDisposable
         Assert.Equal(2, Pieces(host).Count(piece => piece.Name == BuildingType.WoodenFloor));
     }
 
+    [Fact]
+    public void A_guest_builds_up_to_the_limit_of_the_village_and_goes_on_once_a_friend_has_enlarged_it()
+    {
+        for (var fires = 0; fires < 12; fires++)
+            Put(host, BuildingType.Bonfire, new(12, -FloorPlan.Step, 0));
+        new VillageActions(guest).Have((ResourceType.Stone, 12), (ResourceType.Stick, 18));
+        guest.Game.In(() => guest.Game.Bean<IBuildApplyUIController>()
+            .OpenCloseBuildApplyToolbar(BuildingType.Bonfire, moveBoundaryPost: false));
+        PutUpFire(0);
+        Assert.Equal(58, Stones());
+        PutUpFire(4);
+        Assert.Equal(58, Stones());
+        host.Game.In(() => Buildings(host).SetBuildingLevel(Buildings(host).GetBuildingByName(BuildingType.BoundaryPost)[0].state.guid, 1));
+        room.Step(10);
+        Assert.DoesNotContain(guest.Words(), words => words.StartsWith("The village has used up its share.", StringComparison.Ordinal));
+        PutUpFire(4);
+        Assert.Equal(62, Stones());
+
+        void PutUpFire(float x)
+        {
+            guest.LookAt(place + new Vector3(x, -FloorPlan.Step, 0));
+            guest.PutUp();
+            room.Step(20);
+        }
+
+        int Stones() => host.Game.In(() => Buildings(host).GetResourceUsedAmount(ResourceType.Stone));
+    }
+
     /// <summary>Opens the guest's screen of the village, and gives him all that the next two levels cost.</summary>
     private BoundaryPostTrigger OpenVillage()
     {

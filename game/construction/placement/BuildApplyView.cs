@@ -89,9 +89,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
         {
+            // A piece that is taken down and a larger village both make room for more.
+            FillResourcesPanel();
             if (built.Action == BuildAction.Created)
             {
-                FillResourcesPanel();
                 // Another player may build here just before this one clicks, who would then put his wall on top of the new one.
                 if (builtAt is null && Vector3.Distance(built.Position, GetTemporaryBuildingPosition()) < PiecePlan.Touching)
                     clicks.NoteChange();
@@ -222,6 +223,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             Refused?.Invoke();
             return;
         }
+        // Chests and workbenches raise no event when they are put up, and those of a guest count only once the host has agreed.
+        check.CountMeans(info);
         RefreshPreview();
         if (refusal is not null)
         {
