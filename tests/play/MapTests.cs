@@ -284,6 +284,21 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void Marks_lie_where_they_are_set_even_if_the_window_has_changed_its_size_since_the_map_was_opened()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Tap(Key.M);
+        var screen = player.Game.Engine.Module<Screen>();
+        screen.Resize(screen.Width * 2, screen.Height + 200);
+        player.Step(3);
+        player.Click($"{MarkType.Forest}");
+        var mark = player.Game.Bean<IMapManager>().GetShownMarks().Single(mark => mark.markType == MarkType.Forest);
+        Assert.InRange(Vector3.Distance(player.Game.In(mark.GetWorldPosition), Maths.Flat(player.Position)), 0, 0.1f);
+        Assert.Same(mark, player.Game.Bean<IMapView>().GetActiveMark());
+    }
+
+    [Fact]
     public void The_map_stands_still_while_a_lesson_waits_for_a_click_on_it()
     {
         using var player = new BuilderPlayer();

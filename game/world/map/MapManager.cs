@@ -302,6 +302,7 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
             Show(shows);
         if (isMapOpen)
         {
+            viewport.Resize(mapController.GetMapSize());
             var (zoom, drag) = IsLocked ? default : (zoomInput, scrollInput);
             viewport.Move(zoom, drag, Engine.Clock.UnscaledDelta, Engine.Clock.Time);
             mapController.SetZoomSlider(viewport.Zoom);

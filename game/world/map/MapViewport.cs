@@ -75,6 +75,16 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
         HalfHeight = wantedHalfHeight = tileSize / 2;
     }
 
+    /// <summary>Follows a view whose size has changed. The place in the middle of the map stays there, and so does the zoom.</summary>
+    public void Resize(Vector2 size)
+    {
+        if (size == Size || size.X <= 0 || size.Y <= 0)
+            return;
+        var before = Pixel;
+        Size = size;
+        Rescale(before);
+    }
+
     /// <summary>Centres the map on a place, from which it can be moved away.</summary>
     public void Begin(Vector3 place)
     {
@@ -127,13 +137,21 @@ internal sealed class MapViewport(MapSight sight, float tileSize)
     /// <summary>Changes the zoom. The place in the middle of the map stays there.</summary>
     private void SetHalfHeight(float value)
     {
-        var before = HalfHeight;
+        var before = Pixel;
         HalfHeight = value;
-        if (value <= 0)
+        Rescale(before);
+    }
+
+    /// <summary>Keeps all movements as long as they are, in metres.</summary>
+    /// <param name="before">How many metres a pixel has stood for.</param>
+    private void Rescale(float before)
+    {
+        if (Pixel <= 0)
             return;
-        shift *= before / value;
+        var scale = before / Pixel;
+        shift *= scale;
         if (glide is { } way)
-            glide = (way.From * (before / value), way.To * (before / value), way.Time);
+            glide = (way.From * scale, way.To * scale, way.Time);
     }
 
     private Vector2 Held(Vector2 pixels) => Vector2.Clamp(pixels, new(-sight.MaxShift), new(sight.MaxShift));
