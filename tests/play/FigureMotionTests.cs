@@ -67,6 +67,23 @@ public sealed class FigureMotionTests : IDisposable
             player.Game.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe), 3, () => { }, null, null);
     }
 
+    [Fact]
+    public void A_player_dashes_out_of_a_dance_and_leaps_right_after_a_landing()
+    {
+        var animator = player.Avatar!.Animator;
+        player.Game.In(() => player.Avatar!.Emote(EmoteClips.Dance1));
+        player.Step(20);
+        player.Hand.Press(Key.LeftShift);
+        player.Step(5);
+        player.Hand.Release(Key.LeftShift);
+        Assert.Equal("Dash", animator.CurrentState().Name);
+        player.Until(() => animator.CurrentState().Name == "Idle", "The dash ends");
+        player.Hand.Press(Key.Space);
+        player.Until(() => animator.CurrentState().Name == "Land", "The player lands");
+        player.Step(5);
+        Assert.Equal("Leap", animator.CurrentState().Name);
+    }
+
     /// <summary>The feet stay where they stand if the walk animation is as fast as the villager, and never starts again.</summary>
     [Fact]
     public void A_villagers_feet_do_not_slide_while_he_walks()

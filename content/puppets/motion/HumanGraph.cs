@@ -60,13 +60,13 @@ public static class HumanGraph
             "Move>Leap .08 InAir", "Leap>Air .1 @1",
             "Leap>Move .12 !InAir Forward>.05", "Air>Move .12 !InAir Forward>.05",
             "Leap>Land .06 !InAir", "Air>Land .06 !InAir", "Land>Idle .12 @1")
-        .Rules([.. free.SelectMany(state => (string[])[$"{state}>Dash .06 Dash", $"{state}>Leap .06 InAir"])])
+        .Rules([.. free.Append("Land").SelectMany(state => (string[])[$"{state}>Dash .06 Dash", $"{state}>Leap .06 InAir"])])
         .Rules([.. free.Append("Emote").Append("Land").SelectMany(GoesOff)])
         .Rules(
             "Move>FightIdle .2 FightState Forward<.05 Forward>-.05 Side<.05 Side>-.05",
             "Move>Idle .22 Forward<.05 Forward>-.05 Side<.05 Side>-.05",
             "Idle>FightIdle .2 FightState", "FightIdle>Idle .4 !FightState",
-            "Emote>Idle .25 @1",
+            "Emote>Dash .06 Dash", "Emote>Idle .25 @1",
             "Idle>Greet .3 idle=1", "Greet>Idle .3 idle=0", "Greet>Stand .3 idle=2",
             "Idle>Stand .3 idle=2", "Stand>Idle .3 idle=0", "Stand>Greet .3 idle=1")
         .Rules([.. villagePoses.SelectMany(pose => villagePoses.Append("Idle").Where(from => from != pose).Select(from =>
