@@ -208,6 +208,9 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         lastJumpTime = clock.Time;
         (applyJumpVelocity, OnGround, isInJumping) = (true, false, true);
         playerManager.UseStaminaForAction(StaminaAction.Jump, 1);
+        // Otherwise, the figure would go on chopping in the air.
+        player.InterruptCollectState();
+        player.PetEndInteract();
     }
 
     private void HandleDash()
