@@ -102,6 +102,28 @@ public sealed class ControlTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Key.Right, 1, 0)]
+    [InlineData(Key.Up, 0, 1)]
+    public void An_arrow_key_turns_the_camera_like_a_mouse_that_moves_in_its_direction(Key arrow, int x, int y)
+    {
+        Open(o => o.With<MouseLookInput>());
+        game.Bean<ICameraManager>().GetCameraSensitivity().Returns(1);
+        var hand = game.Engine.Module<InputDevices>().Script;
+        game.Step();
+        hand.Press(arrow);
+        game.Step();
+        var byKey = Direction();
+        hand.Release(arrow);
+        hand.MoveBy(new(x, y));
+        game.Step();
+        Assert.Equal(byKey, Direction());
+
+        (int, int) Direction() => (Sign(InputType.Horizontal), Sign(InputType.Vertical));
+
+        int Sign(InputType axis) => Math.Sign(values.GetValueOrDefault(axis));
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(0.5f)]

@@ -77,7 +77,7 @@ public sealed class MouseLookInput : DesktopInput
     {
         float Held(Key key) => Devices.Keys.IsDown(key) ? 1 : 0;
 
-        return new(Held(Key.Right) - Held(Key.Left), Held(Key.Down) - Held(Key.Up));
+        return new(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down));
     }
 
     /// <summary>Returns the input at which the camera turns at the given speed, in radians per second.</summary>
