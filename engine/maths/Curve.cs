@@ -41,10 +41,10 @@ public sealed class Curve
         var length = b.Time - a.Time;
         if (length <= 0)
             return b.Value;
-        var t = (time - a.Time) / length;
-        var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * length * a.SlopeOut
-            + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * length * b.SlopeIn;
+        var (t, rise, from, to) = ((time - a.Time) / length, b.Value - a.Value, a.SlopeOut * length, b.SlopeIn * length);
+        // On a straight line, everything but the first row is exactly 0: a stat of 1 must not become 0.9999999.
+        return a.Value + (time - a.Time) * a.SlopeOut
+            + t * t * (3 * rise - 2 * from - to + t * (from + to - 2 * rise));
     }
 
     private static float Slope((float Time, float Value)[] points, int from) =>

@@ -351,6 +351,15 @@ public sealed class CombatTests
     }
 
     [Fact]
+    public void A_player_dies_of_as_much_damage_as_he_has_health()
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.In(() => game.Player.ApplyDamage(new() { DamageAmount = game.Player.PlayerHealth.GetHealth() }));
+        game.Game.Step(5);
+        Assert.True(game.Player.IsDead());
+    }
+
+    [Fact]
     public void A_dead_player_walks_as_a_spirit_and_resurrects_with_full_health()
     {
         using var game = new PlayerGame().Land();
