@@ -29,6 +29,7 @@ public sealed class Animator : Component
             graph = value;
             Values = new float[graph?.Parameters.Count ?? 0];
             triggersSet = new byte[Values.Length];
+            SwitchedOn = new bool[Values.Length];
             ResetParameters();
             layers = graph is null ? [] : [.. graph.Layers.Select(layer => new LayerRun(this, layer))];
         }
@@ -89,6 +90,9 @@ public sealed class Animator : Component
     /// <summary>How often each trigger was set, modulo 256. <see cref="AnimatorStream"/> sends these counts to other players.</summary>
     internal ReadOnlySpan<byte> TriggersSet => triggersSet;
 
+    /// <summary>Which parameters were set from 0 to another value since <see cref="AnimatorStream"/> last sent them.</summary>
+    internal bool[] SwitchedOn { get; private set; } = [];
+
     public float GetFloat(string name) => GetFloat(AnimatorGraph.Id(name));
 
     public float GetFloat(int id) => IndexOf(id) is >= 0 and var index ? Values[index] : 0;
@@ -105,8 +109,10 @@ public sealed class Animator : Component
 
     public void SetFloat(int id, float value)
     {
-        if (IndexOf(id) is >= 0 and var index)
-            Values[index] = value;
+        if (IndexOf(id) is not (>= 0 and var index))
+            return;
+        SwitchedOn[index] |= value != 0 && Values[index] == 0;
+        Values[index] = value;
     }
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);

@@ -10,14 +10,22 @@ public sealed class AnimatorStream : Component, IStateStream
     /// <summary>Seconds for the blend from one clip set to another.</summary>
     private const float ClipFade = 0.2f;
 
+    /// <summary>Seconds without a state after which the next one leaves out what was on only meanwhile.</summary>
+    private const double LongestPause = 1;
+
     private Animator? animator;
     private byte[]? seen;
+    private double lastWritten;
 
     private Animator Animator => animator ??= SceneObject.Get<Animator>()
         ?? throw new InvalidOperationException("An AnimatorStream needs an Animator on its object.");
 
     public void WriteState(StateWriter state)
     {
+        // A player who is alone sends nothing. The first friend who comes must not see all that he has done until then at once.
+        if (Engine.Clock.UnscaledTime - lastWritten > LongestPause)
+            Array.Clear(Animator.SwitchedOn);
+        lastWritten = Engine.Clock.UnscaledTime;
         state.Write(Animator.Clips is { } clips ? AnimatorGraph.Id(clips.Name) : 0);
         state.Write(Animator.Speed);
         for (var i = 1; i < Animator.LayerCount; i++)
@@ -26,10 +34,12 @@ public sealed class AnimatorStream : Component, IStateStream
             switch (KindOf(i))
             {
                 case ParameterKind.Trigger: state.Write(Animator.TriggersSet[i]); break;
-                case ParameterKind.Bool: state.Write(Animator.Values[i] != 0); break;
+                // What is on for a moment only, such as the request for a dash, may be off again when the next state is sent.
+                case ParameterKind.Bool: state.Write(Animator.Values[i] != 0 || Animator.SwitchedOn[i]); break;
                 default: state.Write(Animator.Values[i]); break;
             }
         state.Write(Animator.CurrentState().State.Id);
+        Array.Clear(Animator.SwitchedOn);
     }
 
     public void ReadState(StateReader state)

@@ -54,6 +54,29 @@ public sealed class AnimatorStreamTests : IDisposable
     }
 
     [Fact]
+    public void A_switch_that_is_on_only_between_two_states_arrives_once()
+    {
+        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        there.SetBool("Dash", true);
+        there.SetBool("Dash", false);
+        Send();
+        Assert.True(here.GetBool("Dash"));
+        Send();
+        Assert.False(here.GetBool("Dash"));
+    }
+
+    [Fact]
+    public void A_player_who_joins_late_does_not_see_a_friend_fall_asleep_who_has_slept_before()
+    {
+        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        there.SetBool("Sleep", true);
+        there.SetBool("Sleep", false);
+        game.Step(100);
+        Send();
+        Assert.False(here.GetBool("Sleep"));
+    }
+
+    [Fact]
     public void A_player_who_joins_late_sees_a_friend_dance()
     {
         var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
