@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.CutScenesManager;
+using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -120,6 +121,20 @@ public sealed class VizuvTests
         // Vizuv does not follow players who run away through the woods.
         StandAt(host, place + new Vector3(0, 1, -60));
         friends.Room.Until(() => chair.Active, what: "Vizuv sits on his chair again");
+    }
+
+    [Fact]
+    public void A_player_who_speaks_with_Vizuv_can_defend_himself_when_a_friend_calls_him()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var (game, arena) = (player.Game, ArenaOf(player.Game));
+        new VillageActions(player).GoTo(StoryPlaces.VizuvChair, "Speak with Vizuv");
+        Assert.True(game.In(game.Bean<IDialogsView>().IsActive));
+        game.In(() => game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        game.Until(() => !arena.Resting[0].ActiveSelf, 1, "Vizuv leaves his chair");
+        Assert.False(game.In(game.Bean<IDialogsView>().IsActive));
+        Assert.True(game.In(game.Bean<ICommonGameView>().IsActive));
     }
 
     [Fact]

@@ -52,6 +52,15 @@ internal sealed class NPCTalk(
 
     public void Withdraw() => offer.ClearOptions();
 
+    /// <summary>Has to be called when the character disappears. Closes the dialog; the player has agreed to nothing then.</summary>
+    public void End()
+    {
+        Withdraw();
+        if (IsRunning)
+            dialogsManager.CloseCurrentDialog();
+        IsRunning = false;
+    }
+
     /// <param name="start">Opens the dialog.</param>
     public void Begin(Action<IDialogsManager> start)
     {

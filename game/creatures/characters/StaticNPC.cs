@@ -81,7 +81,7 @@ public sealed class StaticNPC : Component, ISubBean, IPostInject
 
     protected override void OnTriggerLeft(Collider other) => talk?.OnTriggerExit(other);
 
-    protected override void OnDisabled() => talk?.Withdraw();
+    protected override void OnDisabled() => talk?.End();
 
     protected override void OnUpdate()
     {
