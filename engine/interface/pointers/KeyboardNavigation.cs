@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, Enter clicks it, and the arrow keys move a
-/// slider or change the choice of a list. Screens that use these keys themselves handle them first.
+/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, left and right the one beside it, and Enter
+/// clicks it. The arrow keys also move a slider or change the choice of a list. Screens that use these keys themselves handle them first.
 /// </summary>
 internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
 {
@@ -80,24 +80,52 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
             ui.FocusedField = field;
-        // Up and down also lead from one widget to the next, unless the screen has used these keys.
-        var (from, rows) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up));
+        // The arrow keys also lead from one widget to the next, unless the screen has used them.
+        var (from, rows, aside) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up), ui.IsTyping ? 0 : Step(Key.Right, Key.Left));
         left = null;
-        if (rows == 0 && !devices.Keys.Take(Key.Tab))
+        if (rows == 0 && aside == 0 && !devices.Keys.Take(Key.Tab))
             return;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
+        if (aside != 0)
+        {
+            if (FindBeside(from, aside, widgets) is { } beside)
+                Select(beside);
+            return;
+        }
         var (at, way) = (from is null ? -1 : widgets.IndexOf(from), rows != 0 ? rows : devices.IsShiftDown ? -1 : 1);
         if (at < 0 && way < 0)
             at = 0;
         for (var i = 1; i <= widgets.Count; i++)
             if (widgets[(at + way * i + widgets.Count) % widgets.Count] is var next && IsWithinReach(next))
             {
-                (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
-                ui.FocusedField = next as InputField;
-                screen.PointAt(place);
-                devices.Script.MoveTo(place);
+                Select(next);
                 return;
             }
+    }
+
+    private void Select(Widget next)
+    {
+        (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
+        ui.FocusedField = next as InputField;
+        screen.PointAt(place);
+        devices.Script.MoveTo(place);
+    }
+
+    /// <summary>
+    /// Returns the next widget in the same row, or the given one if it is the last. Returns null if it is alone in its row.
+    /// </summary>
+    /// <param name="from">If this is null or covered, the search starts at the first widget, which Enter presses in most questions.</param>
+    /// <param name="way">1 to the right, -1 to the left.</param>
+    private Widget? FindBeside(Widget? from, int way, List<Widget> widgets)
+    {
+        if ((from is not null && IsWithinReach(from) ? from : widgets.Find(IsWithinReach)) is not { } start)
+            return null;
+        var area = start.RectTransform.ScreenRect;
+        var row = widgets.Where(one => MathF.Abs(Middle(one).Y - area.Centre.Y) < area.Height / 2 && IsWithinReach(one)).ToList();
+        return row.Count == 1 ? null : row.Where(one => (Middle(one).X - area.Centre.X) * way > 0)
+            .MinBy(one => MathF.Abs(Middle(one).X - area.Centre.X)) ?? start;
+
+        static Vector2 Middle(Widget one) => one.RectTransform.ScreenRect.Centre;
     }
 
     /// <summary>

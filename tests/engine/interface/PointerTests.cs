@@ -218,6 +218,27 @@ public class PointerTests
         Assert.Equal(["First", "First", "First"], told[^3..]);
     }
 
+    /// <summary>Players who go right to "No" and press Enter must not have said yes.</summary>
+    [Fact]
+    public void Left_and_right_select_the_button_beside()
+    {
+        var told = new List<string>();
+        using var game = new InterfaceGame(canvas =>
+        {
+            foreach (var (name, x, y) in new[] { ("Yes", 0, 0), ("No", 300, 20), ("Later", 600, 0), ("Below", 300, 300) })
+                canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, 200, 100).With<Image>()
+                    .With<Button>(button => button.Clicked = () => told.Add(name)));
+        });
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Right, Key.Left, Key.Left, Key.Left })
+        {
+            game.Hand.Tap(key);
+            game.Step(4);
+            game.Hand.Tap(Key.Enter);
+            game.Step(20);
+        }
+        Assert.Equal(["No", "Later", "Later", "No", "Yes", "Yes"], told);
+    }
+
     [Fact]
     public void Enter_presses_the_main_button_of_a_screen()
     {
