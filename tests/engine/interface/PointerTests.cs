@@ -161,6 +161,27 @@ public class PointerTests
         Assert.Equal((false, false, true), (IsLeftForScreens(), list.IsOpen, IsLeftForScreens()));
     }
 
+    /// <summary>Players who only go down through a screen must not find themselves in another language.</summary>
+    [Fact]
+    public void Down_changes_the_choice_of_an_open_list_and_leaves_a_closed_one()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out var list, "English", "Deutsch", "Suomi")
+                .Kept(_ => list.Value = 0))
+            .Element("Go", e => e.Pin(Anchor.BottomLeft, 0, 0, 200, 50).With<Image>().With<Button>()));
+
+        (string? Selected, int Language) After(Key key)
+        {
+            game.Hand.Tap(key);
+            game.Step(4);
+            return (game.Engine.Module<UserInterface>().KeyStop?.SceneObject.Name, game["Language"].Get<DropDown>()!.Value);
+        }
+
+        Assert.Equal(
+            [("Language", 0), ("Go", 0), ("Language", 0), ("Language", 1), ("Language", 1), ("Language", 2)],
+            new[] { Key.Down, Key.Down, Key.Up, Key.Right, Key.Enter, Key.Down }.Select(After));
+    }
+
     private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         public List<string> Told { get; set; } = [];
