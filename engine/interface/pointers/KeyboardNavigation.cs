@@ -81,7 +81,8 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
             ui.FocusedField = field;
         // The arrow keys also lead from one widget to the next, unless the screen has used them.
-        var (from, rows, aside) = (Stop ?? left, ui.IsTyping ? 0 : Step(Key.Down, Key.Up), ui.IsTyping ? 0 : Step(Key.Right, Key.Left));
+        var (from, rows, aside) = (
+            ui.FocusedField ?? Stop ?? left, Step(Key.Down, Key.Up), ui.IsTyping ? 0 : Step(Key.Right, Key.Left));
         left = null;
         if (rows == 0 && aside == 0 && !devices.Keys.Take(Key.Tab))
             return;

@@ -239,6 +239,25 @@ public class PointerTests
         Assert.Equal(["First", "First", "First"], told[^3..]);
     }
 
+    [Theory]
+    [InlineData(Key.Tab, "Below")]
+    [InlineData(Key.Down, "Below")]
+    [InlineData(Key.Up, "Above")]
+    public void Keys_lead_from_a_field_that_was_clicked_to_what_lies_beside_it(Key key, string to)
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("First", e => e.Pin(Anchor.BottomLeft, 0, 900, 200, 60).With<Image>().With<Button>())
+            .Element("Above", e => e.Pin(Anchor.BottomLeft, 0, 600, 200, 60).With<Image>().With<Button>())
+            .Element("Name", e => e.Pin(Anchor.BottomLeft, 0, 300, 200, 60).Field(out _))
+            .Element("Below", e => e.Pin(Anchor.BottomLeft, 0, 0, 200, 60).With<Image>().With<Button>()));
+        game.Hand.Click(new(100, 330));
+        game.Step(4);
+        game.Hand.Tap(key);
+        game.Step(4);
+        var ui = game.Engine.Module<UserInterface>();
+        Assert.Equal((to, false), (ui.KeyStop?.SceneObject.Name, ui.IsTyping));
+    }
+
     /// <summary>Players who go right to "No" and press Enter must not have said yes.</summary>
     [Fact]
     public void Left_and_right_select_the_button_beside()
