@@ -73,6 +73,10 @@ public sealed class VizuvTests
         Assert.Equal(1, told.Count(happened => happened.action == BossAction.PhaseSwitched));
         Assert.Equal(BossAction.Death, told[^1].action);
         Assert.Null(arena.Boss);
+        // He can't be called while his dead body lies there.
+        StandAt(host, place + Vector3.UnitY);
+        friends.Room.Step(60);
+        Assert.Null(Offer(host));
         friends.Room.Until(
             () => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
         Assert.All([host, guest], game => Assert.True(game.In(game.Bean<IMainQuestManager>().IsVizuvBeaten)));
