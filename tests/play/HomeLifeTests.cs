@@ -86,6 +86,12 @@ public sealed class HomeLifeTests : IDisposable
         player.Game.In(() => player.Bag.AddToInventory(ConsumableType.Bandage, 1, default));
         player.Click("Put in more of the same");
         Assert.Equal(0, player.Count(ConsumableType.Bandage));
+        // When all places are taken, more bandages still fit onto the others.
+        player.Game.In(() =>
+            player.Bag.AddToInventory(WeaponType.StoneKnife, view.Box.Cells.Count(cell => cell.Item is null), default));
+        player.Click("Put in everything");
+        Assert.Equal(0, player.Count(WeaponType.StoneKnife));
+        Assert.DoesNotContain("Nothing more fits in. It has tried.", player.Words());
         // The second click comes before the player can have read the price of the next size.
         var gems = Gems();
         player.Click("Larger, for free", "Make it larger");
