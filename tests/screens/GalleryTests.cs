@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.SocialAnims;
@@ -118,13 +119,15 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void Choosing_a_pet_calls_it_and_closes_the_gallery()
+    public void A_chosen_pet_leaps_for_joy_and_comes_when_the_choice_is_applied()
     {
         game.Step(3);
         var view = (PetsPanelView)game.Bean<IPetsPanelView>();
         game.In(view.Open);
         Assert.Equal(PetType.Dog1, view.Gallery.Chosen?.Id);
         game.In(() => view.SelectPet(PetType.Cat2));
+        game.Step(10);
+        Assert.Equal("Joy", ((PetMannequin)view.Gallery.Turning.Model!).MannequinAnimator!.CurrentState().Name);
         game.In(view.ApplyPet);
         Assert.False(view.IsActive());
         game.Bean<IPetsManager>().Received(1).SpawnPet(PetType.Cat2, true);
