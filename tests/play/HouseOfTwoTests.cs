@@ -165,14 +165,19 @@ public sealed partial class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void A_player_sees_the_new_price_if_a_friend_enlarges_the_village_first()
+    public void A_player_sees_the_new_price_and_limits_if_a_friend_enlarges_the_village_first()
     {
+        for (var fires = 0; fires < 15; fires++)
+            Put(host, BuildingType.Bonfire, new(12, -FloorPlan.Step, 0));
         var post = OpenVillage();
         room.Step(5);
+        // A sign at the stones: there are as many as the village can have.
+        Assert.Single(guest.Words(), "!");
         Assert.DoesNotContain("Amber", guest.Words());
         host.Game.In(() => Buildings(host).SetBuildingLevel(post.AnchoredBuilding!.Guid, 1));
         room.Until(() => post.CurrentLevel == 1, what: "The village is larger");
         Assert.Contains("Amber", guest.Words());
+        Assert.DoesNotContain("!", guest.Words());
         // The player wanted to click before his friend did, and can't have read the new price yet.
         guest.Click("Enlarge");
         Assert.Equal(1, post.CurrentLevel);
