@@ -39,7 +39,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
 
     /// <summary>
     /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
-    /// key was pressed that the widget has no use for.
+    /// key was pressed that the widget has no use for: the screen may use it, and <see cref="Walk"/> selects again if it doesn't.
     /// </summary>
     public void Press()
     {
@@ -113,7 +113,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     }
 
     /// <summary>
-    /// Returns the next widget in the same row, or the given one if it is the last. Returns null if it is alone in its row.
+    /// Returns the next widget in the same row, or the given one if it is the last. Returns null if there is no widget at all.
     /// </summary>
     /// <param name="from">If this is null or covered, the search starts at the first widget, which Enter presses in most questions.</param>
     /// <param name="way">1 to the right, -1 to the left.</param>
@@ -123,8 +123,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             return null;
         var area = start.RectTransform.ScreenRect;
         var row = widgets.Where(one => MathF.Abs(Middle(one).Y - area.Centre.Y) < area.Height / 2 && IsWithinReach(one)).ToList();
-        return row.Count == 1 ? null : row.Where(one => (Middle(one).X - area.Centre.X) * way > 0)
-            .MinBy(one => MathF.Abs(Middle(one).X - area.Centre.X)) ?? start;
+        return row.Where(one => (Middle(one).X - area.Centre.X) * way > 0).MinBy(one => MathF.Abs(Middle(one).X - area.Centre.X)) ?? start;
 
         static Vector2 Middle(Widget one) => one.RectTransform.ScreenRect.Centre;
     }

@@ -221,11 +221,12 @@ public class PointerTests
                     .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
         });
         foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left,
-            Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
+            Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
         {
             game.Hand.Tap(key);
             game.Step(4);
         }
+        // Left has led nowhere from the first button, so Enter has pressed it again.
         Assert.Equal(["First", "Over it", "Over it", "Volume 0.05", "First", "First", "Over it", "First"], told);
 
         // A selected widget may move, for instance when the window becomes larger.
