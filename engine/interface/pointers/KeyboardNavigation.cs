@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Drelan.Engine;
 
 /// <summary>
-/// Lets players use the interface with the keyboard: Tab, up and down select the next widget, left and right the one beside it, and Enter
-/// clicks it. Left and right also move a slider or change the choice of a list. Screens that use these keys themselves handle them first.
+/// Lets players use the interface with the keyboard: Tab selects the next widget, the arrow keys the one on their side, and Enter clicks
+/// it. Left and right also move a slider or change the choice of a list. Screens that use these keys themselves handle them first.
 /// </summary>
 internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
 {
@@ -13,6 +13,9 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
 
     /// <summary>Share of a slider's length that it moves at a key press.</summary>
     private const float SliderStep = 0.05f;
+
+    /// <summary>How much more the distance to a row counts than the distance aside when up or down looks for the nearest widget.</summary>
+    private const float RowWeight = 3;
 
     private readonly ClickTimer sinceEnter = new();
     private readonly OpeningGuard opening = new();
@@ -93,6 +96,12 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
                 Select(beside);
             return;
         }
+        if (rows != 0 && from is not null && IsWithinReach(from) && FindBelow(from, rows, widgets) is { } below)
+        {
+            Select(below);
+            return;
+        }
+        // From the last row, down leads on like Tab, and so does up from the first one.
         var (at, way) = (from is null ? -1 : widgets.IndexOf(from), rows != 0 ? rows : devices.IsShiftDown ? -1 : 1);
         if (at < 0 && way < 0)
             at = 0;
@@ -124,9 +133,22 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         var area = start.RectTransform.ScreenRect;
         var row = widgets.Where(one => MathF.Abs(Middle(one).Y - area.Centre.Y) < area.Height / 2 && IsWithinReach(one)).ToList();
         return row.Where(one => (Middle(one).X - area.Centre.X) * way > 0).MinBy(one => MathF.Abs(Middle(one).X - area.Centre.X)) ?? start;
-
-        static Vector2 Middle(Widget one) => one.RectTransform.ScreenRect.Centre;
     }
+
+    /// <summary>Returns the nearest widget in the rows below, or null if there is none.</summary>
+    /// <param name="way">1 to search below, -1 to search above.</param>
+    private Widget? FindBelow(Widget from, int way, List<Widget> widgets)
+    {
+        var area = from.RectTransform.ScreenRect;
+        return widgets
+            .Select(one => (Widget: one, Off: Middle(one) - area.Centre))
+            .Where(one => -one.Off.Y * way >= area.Height / 2)
+            .OrderBy(one => RowWeight * MathF.Abs(one.Off.Y) + MathF.Abs(one.Off.X))
+            // What a list has hidden below its window may lie above once it is scrolled into view.
+            .FirstOrDefault(one => IsWithinReach(one.Widget) && (Middle(from).Y - Middle(one.Widget).Y) * way > 0).Widget;
+    }
+
+    private static Vector2 Middle(Widget one) => one.RectTransform.ScreenRect.Centre;
 
     /// <summary>
     /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are left

@@ -221,7 +221,7 @@ public class PointerTests
                     .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
         });
         foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left,
-            Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Enter })
+            Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter })
         {
             game.Hand.Tap(key);
             game.Step(4);
@@ -261,23 +261,23 @@ public class PointerTests
 
     /// <summary>Players who go right to "No" and press Enter must not have said yes.</summary>
     [Fact]
-    public void Left_and_right_select_the_button_beside()
+    public void Arrow_keys_select_the_button_on_their_side()
     {
         var told = new List<string>();
         using var game = new InterfaceGame(canvas =>
         {
-            foreach (var (name, x, y) in new[] { ("Yes", 0, 0), ("No", 300, 20), ("Later", 600, 0), ("Below", 300, 300) })
+            foreach (var (name, x, y) in new[] { ("Yes", 0, 0), ("No", 300, 20), ("Later", 600, 0), ("Above", 300, 300) })
                 canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, 200, 100).With<Image>()
                     .With<Button>(button => button.Clicked = () => told.Add(name)));
         });
-        foreach (var key in new[] { Key.Right, Key.Right, Key.Right, Key.Left, Key.Left, Key.Left })
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Right, Key.Left, Key.Up, Key.Down, Key.Left, Key.Left })
         {
             game.Hand.Tap(key);
             game.Step(4);
             game.Hand.Tap(Key.Enter);
             game.Step(20);
         }
-        Assert.Equal(["No", "Later", "Later", "No", "Yes", "Yes"], told);
+        Assert.Equal(["No", "Later", "Later", "No", "Above", "No", "Yes", "Yes"], told);
     }
 
     [Fact]
