@@ -67,7 +67,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
             (left, Stop) = (Stop, null);
-        else if (Stop is not InputField && keys.Take(Key.Enter))
+        else if (Stop is not (InputField or Slider) && keys.Take(Key.Enter))
             // The widget may have moved since it was selected, for instance because the window has changed its size.
             devices.Script.Click(place = Stop.RectTransform.ScreenRect.Centre);
     }

@@ -220,8 +220,9 @@ public class PointerTests
                 canvas.Element(name, one => one.Pin(Anchor.BottomLeft, x, y, size, Math.Min(size, 1080))
                     .With<Image>().With<Button>(button => button.Clicked = () => told.Add(name)));
         });
-        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Tab, Key.Enter, Key.Left,
-            Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter })
+        // Enter leaves the slider where the arrow key has moved it.
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Enter, Key.Tab, Key.Right, Key.Enter, Key.Tab, Key.Enter,
+            Key.Left, Key.Enter, Key.Down, Key.Enter, Key.Down, Key.Enter })
         {
             game.Hand.Tap(key);
             game.Step(4);
