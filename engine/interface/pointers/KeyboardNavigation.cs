@@ -84,82 +84,73 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
             ui.FocusedField = field;
         // The arrow keys also lead from one widget to the next, unless the screen has used them.
-        var (from, rows, aside) = (
-            ui.FocusedField ?? Stop ?? left, Step(Key.Down, Key.Up), ui.IsTyping ? 0 : Step(Key.Right, Key.Left));
+        var (from, right, up) = (
+            ui.FocusedField ?? Stop ?? left, ui.IsTyping ? 0 : Step(Key.Right, Key.Left), Step(Key.Up, Key.Down));
         left = null;
-        if (rows == 0 && aside == 0 && !devices.Keys.Take(Key.Tab))
+        if (right == 0 && up == 0 && !devices.Keys.Take(Key.Tab))
             return;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
-        if (aside != 0)
-        {
-            if (FindBeside(from, aside, widgets) is { } beside)
-                Select(beside);
-            return;
-        }
-        if (rows != 0 && from is not null && IsWithinReach(from) && FindBelow(from, rows, widgets) is { } below)
-        {
-            Select(below);
-            return;
-        }
-        // From the last row, down leads on like Tab, and so does up from the first one.
-        var (at, way) = (from is null ? -1 : widgets.IndexOf(from), rows != 0 ? rows : devices.IsShiftDown ? -1 : 1);
-        if (at < 0 && way < 0)
-            at = 0;
-        for (var i = 1; i <= widgets.Count; i++)
-            if (widgets[(at + way * i + widgets.Count) % widgets.Count] is var next && IsWithinReach(next))
-            {
-                Select(next);
-                return;
-            }
+        // Left and right start at the first widget if none is selected: Enter presses that one in most questions.
+        if (right != 0 && (from is null || !IsWithinReach(from)))
+            from = FindNext(null, 1, widgets);
+        var next = right != 0 ? FindTowards(from, new(right, 0), widgets) ?? from
+            // Above the first row and below the last one, the keys lead on like Tab.
+            : up != 0 ? FindTowards(from, new(0, up), widgets) ?? FindNext(from, -up, widgets)
+            : FindNext(from, devices.IsShiftDown ? -1 : 1, widgets);
+        if (next is not null)
+            Select(next);
     }
 
     private void Select(Widget next)
     {
+        next.SceneObject.GetAbove<ScrollView>()?.Reveal(next.RectTransform);
         (Stop, place) = (next, next.RectTransform.ScreenRect.Centre);
         ui.FocusedField = next as InputField;
         screen.PointAt(place);
         devices.Script.MoveTo(place);
     }
 
-    /// <summary>
-    /// Returns the next widget in the same row, or the given one if it is the last. Returns null if there is no widget at all.
-    /// </summary>
-    /// <param name="from">If this is null or covered, the search starts at the first widget, which Enter presses in most questions.</param>
-    /// <param name="way">1 to the right, -1 to the left.</param>
-    private Widget? FindBeside(Widget? from, int way, List<Widget> widgets)
+    /// <summary>Returns the next widget in the order of the scene, which begins again after the last one.</summary>
+    /// <param name="way">1 to search forwards, -1 to search backwards.</param>
+    private Widget? FindNext(Widget? from, int way, List<Widget> widgets)
     {
-        if ((from is not null && IsWithinReach(from) ? from : widgets.Find(IsWithinReach)) is not { } start)
-            return null;
-        var area = start.RectTransform.ScreenRect;
-        var row = widgets.Where(one => MathF.Abs(Middle(one).Y - area.Centre.Y) < area.Height / 2 && IsWithinReach(one)).ToList();
-        return row.Where(one => (Middle(one).X - area.Centre.X) * way > 0).MinBy(one => MathF.Abs(Middle(one).X - area.Centre.X)) ?? start;
+        var at = from is null ? -1 : widgets.IndexOf(from);
+        if (at < 0 && way < 0)
+            at = 0;
+        return Enumerable.Range(1, widgets.Count).Select(i => widgets[(at + way * i + widgets.Count) % widgets.Count])
+            .FirstOrDefault(one => IsWithinReach(one));
     }
 
-    /// <summary>Returns the nearest widget in the rows below, or null if there is none.</summary>
-    /// <param name="way">1 to search below, -1 to search above.</param>
-    private Widget? FindBelow(Widget from, int way, List<Widget> widgets)
+    /// <summary>Returns the nearest widget on one side: in the same row to the right or left, in any other row above or below.</summary>
+    /// <param name="way">The direction on the screen, with a length of 1.</param>
+    private Widget? FindTowards(Widget? from, Vector2 way, List<Widget> widgets)
     {
+        if (from is null || !IsWithinReach(from))
+            return null;
         var area = from.RectTransform.ScreenRect;
         return widgets
-            .Select(one => (Widget: one, Off: Middle(one) - area.Centre))
-            .Where(one => -one.Off.Y * way >= area.Height / 2)
-            .OrderBy(one => RowWeight * MathF.Abs(one.Off.Y) + MathF.Abs(one.Off.X))
-            // What a list has hidden below its window may lie above once it is scrolled into view.
-            .FirstOrDefault(one => IsWithinReach(one.Widget) && (Middle(from).Y - Middle(one.Widget).Y) * way > 0).Widget;
+            .Select(one => (Widget: one, Off: one.RectTransform.ScreenRect.Centre - area.Centre))
+            .Where(one => Vector2.Dot(one.Off, way) > 0 && MathF.Abs(one.Off.Y) < area.Height / 2 == (way.Y == 0))
+            .OrderBy(one => MathF.Abs(one.Off.X) + RowWeight * MathF.Abs(one.Off.Y * way.Y))
+            .FirstOrDefault(one => IsWithinReach(one.Widget, from)).Widget;
     }
-
-    private static Vector2 Middle(Widget one) => one.RectTransform.ScreenRect.Centre;
 
     /// <summary>
     /// Returns whether a widget can be clicked, and scrolls it into view first. Widgets that fill more than half of the screen are left
     /// out, as they lie behind others.
     /// </summary>
-    private bool IsWithinReach(Widget widget)
+    /// <param name="from">
+    /// The widget from which an arrow key leads there, if any. Then only the list around that one scrolls: what another list hides doesn't
+    /// lie where the player sees it.
+    /// </param>
+    private bool IsWithinReach(Widget widget, Widget? from = null)
     {
         if (!widget.Interactable
             || widget.RectTransform.ScreenRect is var area && area.Width * area.Height > screen.Width * screen.Height / 2)
             return false;
-        widget.SceneObject.GetAbove<ScrollView>()?.Reveal(widget.RectTransform);
+        var list = widget.SceneObject.GetAbove<ScrollView>();
+        if (from is null || list == from.SceneObject.GetAbove<ScrollView>())
+            list?.Reveal(widget.RectTransform);
         return ui.ElementAt(widget.RectTransform.ScreenRect.Centre)?.GetAbove<Widget>() == widget;
     }
 }

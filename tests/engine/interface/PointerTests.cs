@@ -282,6 +282,25 @@ public class PointerTests
     }
 
     [Fact]
+    public void Arrow_keys_scroll_only_the_list_in_which_something_is_selected()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Close", e => e.Pin(Anchor.BottomLeft, 500, 580, 200, 100).With<Image>().With<Button>())
+            .Element("List", e => e.Pin(Anchor.TopLeft, 0, 0, 400, 300).Scrolls(out _, rows =>
+            {
+                for (var i = 0; i < 10; i++)
+                    rows.Element($"Row {i}", row => row.Size(0, 100).With<Image>().With<Button>());
+            }, gap: 0)));
+        // The fifth row lies beside the button, but the list hides it.
+        Assert.Equal(["Close", "Close", "Row 2", "Row 3"], new[] { Key.Tab, Key.Left, Key.Up, Key.Down }.Select(key =>
+        {
+            game.Hand.Tap(key);
+            game.Step(4);
+            return game.Interface.KeyStop?.SceneObject.Name;
+        }));
+    }
+
+    [Fact]
     public void Enter_presses_the_main_button_of_a_screen()
     {
         var told = new List<string>();
