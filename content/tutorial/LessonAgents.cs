@@ -16,7 +16,7 @@ internal static class LessonAgents
 {
     public static void AddTo(SceneObject canvas, HudParts hud)
     {
-        Uses(hud.Controls, TutorialUIElementName.Movement, 1.2f, InputType.VerticalMove);
+        Uses(hud.Controls, TutorialUIElementName.Movement, 1.2f, InputType.VerticalMove, InputType.HorizontalMove);
         Uses(hud.Controls, TutorialUIElementName.CameraRotate, 0.8f, InputType.Horizontal);
 
         // While a lesson darkens everything but one button, the player needs the mouse for that button.
@@ -48,8 +48,9 @@ internal static class LessonAgents
 
     private static T Bean<T>() where T : class, IBean => SceneContext.Instance.GetBean<T>();
 
-    private static void Uses(SceneObject control, string key, float seconds, InputType channel) => control.Add<InputTutorialAgent>(agent =>
-        (agent.AgentKey, agent.TrackTime, agent.TrackedInputs) = (key, seconds, [channel]));
+    private static void Uses(SceneObject control, string key, float seconds, params InputType[] channels) =>
+        control.Add<InputTutorialAgent>(agent =>
+            (agent.AgentKey, agent.TrackTime, agent.TrackedInputs, agent.IsAnyEnough) = (key, seconds, channels, true));
 
     private static void Opens(SceneObject button, string key, Func<bool> isReached) => button.Add<ClickTutorialAgent>(agent =>
         (agent.AgentKey, agent.IsReached) = (key, isReached));

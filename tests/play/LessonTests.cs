@@ -24,7 +24,9 @@ public sealed class LessonTests
         player.PlayAlone();
 
         player.Reads("W A S D");
-        player.Hold(Key.W, 1.4);
+        // All four keys count.
+        player.Hold(Key.W, 0.7);
+        player.Hold(Key.D, 0.7);
         player.Reads("Look round");
         player.LookAbout();
 

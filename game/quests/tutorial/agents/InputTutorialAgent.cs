@@ -17,6 +17,9 @@ public sealed class InputTutorialAgent : BaseTutorialAgent
     /// <summary>Seconds for which each input has to be used, 0 to 10.</summary>
     public float TrackTime { get; set; } = 1;
 
+    /// <summary>Whether the player may use whichever inputs he likes, as their times are added up.</summary>
+    public bool IsAnyEnough { get; set; }
+
     public override void ActivateAgent()
     {
         base.ActivateAgent();
@@ -41,15 +44,13 @@ public sealed class InputTutorialAgent : BaseTutorialAgent
     {
         if (trackers.Count == 0)
             return;
-        var isDone = true;
         foreach (var tracker in trackers)
         {
             if (MathF.Abs(tracker.Value) > Least || tracker.WasMoved)
                 tracker.Held += Engine.Clock.Delta;
             tracker.WasMoved = false;
-            isDone &= tracker.Held >= TrackTime;
         }
-        if (isDone)
+        if (IsAnyEnough ? trackers.Sum(tracker => tracker.Held) >= TrackTime : trackers.TrueForAll(tracker => tracker.Held >= TrackTime))
             AgentProcessed();
     }
 
