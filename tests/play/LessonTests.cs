@@ -212,8 +212,14 @@ public sealed class LessonTests
     {
         using var player = new TutorialPlayer();
         player.PlayAlone();
+        player.Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenSpear, 1, default));
         GoOnAt<ChangeInventoryElementStep>(player);
+        player.Reads("open your bag");
+        player.Tap(Key.I);
+        player.Reads("Choose the spear");
+        player.Game.In(() => player.Bag.RemoveInventoryItem(WeaponType.WoodenSpear, 1));
         player.Reads("open crafting");
+        player.Until(() => player.PointedAt == "Craft", "The button for crafting is shown");
     }
 
     [Theory]

@@ -20,7 +20,11 @@ public sealed class ChangeInventoryElementStep : PanelStep
         if (InventoryManager.GetItemInventoryCount(ElementType) > 0 || InventoryManager.IsItemEquipped(ElementType))
             base.ProcessUpdate();
         else
+        {
+            // The bag covers the button that the player needs next.
+            inventory.Close();
             Tutorial.GoBack();
+        }
     }
 
     public override void StopProcess()
