@@ -291,6 +291,22 @@ public sealed class LessonTests
         player.Reads("open building");
     }
 
+    /// <summary>The fight protects the player's health. If he had none then, he could never live again.</summary>
+    [Fact]
+    public void The_fox_waits_until_a_dead_player_lives_again()
+    {
+        using var player = new TutorialPlayer();
+        player.PlayAlone();
+        GoOnAt<MobSpawnTutorialStep>(player);
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.Until(() => player.Avatar!.IsSpirit(), "The dead player becomes a spirit");
+        player.Step(20);
+        player.Tap(Key.Enter);
+        player.Reads("He won't leave");
+        player.Step(20);
+        Assert.True(player.Avatar!.IsLiving);
+    }
+
     [Fact]
     public void A_player_who_has_run_far_away_is_shown_the_way_back()
     {

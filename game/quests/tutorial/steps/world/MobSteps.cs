@@ -58,7 +58,8 @@ public sealed class MobSpawnTutorialStep : WorldStep
     private void Look()
     {
         delayTimer -= Timer;
-        if (delayTimer > 0)
+        // Health that is frozen at zero would keep a dead player from coming back to life.
+        if (delayTimer > 0 || Player.GetLocalPlayer() is { IsLiving: false })
             return;
         var ahead = Maths.Flat(Camera.GetGameCameraForward());
         var place = Player.GetLocalPlayerPosition() + ahead * (MobDistance + attempt);
