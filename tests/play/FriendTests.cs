@@ -163,6 +163,35 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void A_friend_sees_an_archers_arrows_but_none_if_he_has_run_out()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        Equip(guest, WeaponType.StickBow);
+        foreach (var arrows in new[] { 0, 1 })
+        {
+            if (arrows > 0)
+                guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(WeaponType.WoodenArrows, arrows, default));
+            friends.Room.Step(60);
+            // The archer looks up.
+            guest.Engine.Module<InputDevices>().Script.MoveBy(new(0, 40));
+            friends.Room.Step(10);
+            Friends.Press(guest, InputType.Attack);
+            var ways = new Dictionary<TestGame, Vector3>();
+            for (var frame = 0; frame < 100; frame++)
+            {
+                friends.Room.Step();
+                foreach (var game in new[] { host, guest })
+                    if (game.Engine.Scenes.Active.Roots.FirstOrDefault(root => root.Name == "FlyingArrow(Clone)") is { } arrow)
+                        ways[game] = arrow.Transform.Forward;
+            }
+            Friends.Press(guest, InputType.Attack, 0);
+            Assert.Equal(arrows * 2, ways.Count);
+            Assert.True(arrows == 0 || ways[guest].Y > 0.1f && Vector3.Distance(ways[guest], ways[host]) < 0.01f);
+        }
+    }
+
+    [Fact]
     public void All_players_see_deaths_and_resurrections_even_if_they_joined_later()
     {
         using var friends = new Friends(2);
@@ -381,11 +410,11 @@ public sealed class FriendTests
         Assert.Equal(["Lev has gone home.", "Mila has gone home."], news.Order());
     }
 
-    private static void Equip(TestGame game) => game.In(() =>
+    private static void Equip(TestGame game, string weapon = WeaponType.StoneAxe) => game.In(() =>
     {
-        var axe = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(WeaponType.StoneAxe)!;
-        game.Bean<IInventoryManager>().AddToInventory(axe, 1, default);
-        game.Bean<IInventoryManager>().EquipItem(axe);
+        var info = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!;
+        game.Bean<IInventoryManager>().AddToInventory(info, 1, default);
+        game.Bean<IInventoryManager>().EquipItem(info);
     });
 
     private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));

@@ -47,6 +47,8 @@ public sealed class Archery : Component, ISubBean
     /// <summary>What the local player's last arrow adds to the damage of his bow.</summary>
     public int ArrowDamage { get; private set; }
 
+    private Vector3 ArrowStart => Transform.Position + Vector3.UnitY * StartHeight;
+
     /// <summary>
     /// Returns the point at which the local player would shoot: the target closest to the middle of his screen, or else a point straight
     /// ahead.
@@ -74,16 +76,25 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Called by the animation clips of bows when the arrow is released.</summary>
     private void Loose()
     {
-        if (player.IsMine)
-        {
-            if (TakeArrow() is not { } taken)
-                return;
-            ArrowDamage = taken.GetDamage();
-        }
-        var from = Transform.Position + Vector3.UnitY * StartHeight;
-        Hittable? target = null;
-        var way = player.IsMine ? Aim(out target) - from : Transform.Forward * Range;
-        var (direction, distance) = (Maths.Normal(way), way.Length());
+        // Only the archer's game knows whether he has an arrow, and at whom he aims.
+        if (!player.IsMine || TakeArrow() is not { } taken)
+            return;
+        ArrowDamage = taken.GetDamage();
+        var way = Aim(out var target) - ArrowStart;
+        player.NetworkObject.Call(nameof(RPCShoot), Receivers.Others, way);
+        Shoot(way, target);
+    }
+
+    [RemoteCall(SentBy.Owner)]
+    private void RPCShoot(Vector3 way)
+    {
+        if (Maths.IsFinite(way) && way.Length() > StartDistance)
+            Shoot(Maths.Normal(way) * Math.Min(way.Length(), Range), null);
+    }
+
+    private void Shoot(Vector3 way, Hittable? target)
+    {
+        var (from, direction, distance) = (ArrowStart, Maths.Normal(way), way.Length());
         if (ray.Cast(from, direction, distance, out var hit))
             (distance, target) = (hit.Distance, hit.Collider.SceneObject.Get<Hittable>());
         StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target));
