@@ -192,6 +192,23 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void A_friend_sees_a_weapon_raised_until_its_owner_lowers_it()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
+        Equip(guest);
+        friends.Room.Step(60);
+        Friends.Press(guest, InputType.Attack);
+        friends.Room.Until(() => IsRaised(own) && IsRaised(seen), 1);
+        friends.Room.Until(() => !IsRaised(own), 3);
+        Assert.True(IsRaised(seen));
+        friends.Room.Until(() => !IsRaised(seen), 0.3);
+
+        static bool IsRaised(NetworkPlayer player) => player.Animator.GetLayerWeight(1) > 0.5f;
+    }
+
+    [Fact]
     public void All_players_see_deaths_and_resurrections_even_if_they_joined_later()
     {
         using var friends = new Friends(2);

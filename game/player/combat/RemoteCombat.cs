@@ -47,7 +47,9 @@ internal sealed class RemoteCombat(NetworkPlayer player, HeldWeapons weapons, IF
         var strikes = clock.Time - attackTime <= TrailTime;
         if (!strikes)
             weapons.HideTrails();
-        attackLayerWeight = Maths.MoveTowards(attackLayerWeight, strikes ? 1 : 0, clock.Delta * 8);
+        // After a blow, the player keeps his weapon raised for a while, as he may strike again.
+        var raises = strikes || player.Animator.GetBool(AvatarAnimation.AttackWaiting);
+        attackLayerWeight = Maths.MoveTowards(attackLayerWeight, raises ? 1 : 0, clock.Delta * 8);
         player.Animator.SetLayerWeight(AvatarAnimation.AttackLayer, attackLayerWeight);
     }
 
