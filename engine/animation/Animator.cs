@@ -14,7 +14,6 @@ public sealed class Animator : Component
     private readonly float[] earlierPose = new float[Pose.Count];
     private readonly List<ClipEvent> events = [];
     private readonly List<(int Bone, Transform Point)> points = [];
-    private byte[] triggersSet = [];
     private AnimatorGraph? graph;
     private PuppetRenderer? figure;
     private Body? body;
@@ -28,8 +27,7 @@ public sealed class Animator : Component
         {
             graph = value;
             Values = new float[graph?.Parameters.Count ?? 0];
-            triggersSet = new byte[Values.Length];
-            SwitchedOn = new bool[Values.Length];
+            Changes = new byte[Values.Length];
             ResetParameters();
             layers = graph is null ? [] : [.. graph.Layers.Select(layer => new LayerRun(this, layer))];
         }
@@ -87,11 +85,13 @@ public sealed class Animator : Component
 
     internal float[] Values { get; private set; } = [];
 
-    /// <summary>How often each trigger was set, modulo 256. <see cref="AnimatorStream"/> sends these counts to other players.</summary>
-    internal ReadOnlySpan<byte> TriggersSet => triggersSet;
+    /// <summary>
+    /// How often each trigger was set and each switch was turned on or off, modulo 256. The count of a switch is odd while it is on.
+    /// </summary>
+    internal byte[] Changes { get; private set; } = [];
 
-    /// <summary>Which parameters were set from 0 to another value since <see cref="AnimatorStream"/> last sent them.</summary>
-    internal bool[] SwitchedOn { get; private set; } = [];
+    /// <summary>How often the animation has advanced. Each time, the rules see the parameters once.</summary>
+    internal int Steps { get; private set; }
 
     public float GetFloat(string name) => GetFloat(AnimatorGraph.Id(name));
 
@@ -109,10 +109,8 @@ public sealed class Animator : Component
 
     public void SetFloat(int id, float value)
     {
-        if (IndexOf(id) is not (>= 0 and var index))
-            return;
-        SwitchedOn[index] |= value != 0 && Values[index] == 0;
-        Values[index] = value;
+        if (IndexOf(id) is >= 0 and var index)
+            Set(index, value);
     }
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
@@ -127,7 +125,7 @@ public sealed class Animator : Component
         if (IndexOf(id) is not (>= 0 and var index))
             return;
         Values[index] = 1;
-        triggersSet[index]++;
+        Changes[index]++;
     }
 
     public void ResetTrigger(string name) => SetFloat(name, 0);
@@ -233,6 +231,14 @@ public sealed class Animator : Component
 
     protected override void OnDisabled() => Engine.Module<Animation>().Remove(this);
 
+    /// <summary>Sets the parameter with this index in the graph.</summary>
+    internal void Set(int index, float value)
+    {
+        if (graph!.Parameters[index].Kind == ParameterKind.Bool && value != 0 != (Values[index] != 0))
+            Changes[index]++;
+        Values[index] = value;
+    }
+
     internal Clip? FindClip(string name) => Clips?.Find(name) ?? graph!.Clips.Find(name);
 
     /// <summary>Moves the object by <see cref="Velocity"/>. A dynamic body keeps its vertical speed, so that it goes on falling.</summary>
@@ -249,11 +255,12 @@ public sealed class Animator : Component
     private void ResetParameters()
     {
         for (var i = 0; i < Values.Length; i++)
-            Values[i] = graph!.Parameters[i].Default;
+            Set(i, graph!.Parameters[i].Default);
     }
 
     private void Advance(float seconds)
     {
+        Steps++;
         Span<float> other = stackalloc float[Pose.Count];
         for (var i = 0; i < layers.Length; i++)
         {

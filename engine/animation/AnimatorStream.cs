@@ -10,36 +10,31 @@ public sealed class AnimatorStream : Component, IStateStream
     /// <summary>Seconds for the blend from one clip set to another.</summary>
     private const float ClipFade = 0.2f;
 
-    /// <summary>Seconds without a state after which the next one leaves out what was on only meanwhile.</summary>
-    private const double LongestPause = 1;
-
     private Animator? animator;
-    private byte[]? seen;
-    private double lastWritten;
+
+    /// <summary>The owner's <see cref="Animator.Changes"/> as they last arrived, or null before the first state.</summary>
+    private byte[]? changes;
+
+    /// <summary>Those of the changes that this animator has followed.</summary>
+    private byte[] followed = [];
+    private int lastStep = -1;
+    private bool isBehind;
 
     private Animator Animator => animator ??= SceneObject.Get<Animator>()
         ?? throw new InvalidOperationException("An AnimatorStream needs an Animator on its object.");
 
     public void WriteState(StateWriter state)
     {
-        // A player who is alone sends nothing. The first friend who comes must not see all that he has done until then at once.
-        if (Engine.Clock.UnscaledTime - lastWritten > LongestPause)
-            Array.Clear(Animator.SwitchedOn);
-        lastWritten = Engine.Clock.UnscaledTime;
         state.Write(Animator.Clips is { } clips ? AnimatorGraph.Id(clips.Name) : 0);
         state.Write(Animator.Speed);
         for (var i = 1; i < Animator.LayerCount; i++)
             state.Write(Animator.GetLayerWeight(i));
         for (var i = 0; i < Animator.Values.Length; i++)
-            switch (KindOf(i))
-            {
-                case ParameterKind.Trigger: state.Write(Animator.TriggersSet[i]); break;
-                // What is on for a moment only, such as the request for a dash, may be off again when the next state is sent.
-                case ParameterKind.Bool: state.Write(Animator.Values[i] != 0 || Animator.SwitchedOn[i]); break;
-                default: state.Write(Animator.Values[i]); break;
-            }
+            if (KindOf(i) == ParameterKind.Float)
+                state.Write(Animator.Values[i]);
+            else
+                state.Write(Animator.Changes[i]);
         state.Write(Animator.CurrentState().State.Id);
-        Array.Clear(Animator.SwitchedOn);
     }
 
     public void ReadState(StateReader state)
@@ -49,17 +44,25 @@ public sealed class AnimatorStream : Component, IStateStream
         Animator.Speed = Math.Clamp(ReadNumber(state), 0, 10);
         for (var i = 1; i < Animator.LayerCount; i++)
             Animator.SetLayerWeight(i, ReadNumber(state));
-        var isFirst = seen is null;
-        seen ??= new byte[Animator.Values.Length];
-        for (var i = 0; i < Animator.Values.Length; i++)
-            switch (KindOf(i))
-            {
-                case ParameterKind.Trigger: ReadTrigger(i, state.ReadByte(), isFirst); break;
-                case ParameterKind.Bool: Animator.Values[i] = state.ReadBool() ? 1 : 0; break;
-                default: Animator.Values[i] = ReadNumber(state); break;
-            }
+        var isFirst = changes is null;
+        changes ??= new byte[Animator.Values.Length];
+        for (var i = 0; i < changes.Length; i++)
+            if (KindOf(i) == ParameterKind.Float)
+                Animator.Values[i] = ReadNumber(state);
+            else
+                changes[i] = state.ReadByte();
+        // What has changed before the first state is long over.
+        if (isFirst)
+            followed = [.. changes];
+        Follow();
         if (isFirst && state.HasMore && state.ReadInt() is var current && !Animator.CurrentState().Is(current))
             Animator.CrossFade(current, 0, layer: 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isBehind)
+            Follow();
     }
 
     /// <summary>Reads a number, or 0 if it is not finite: one such number would spoil the whole pose.</summary>
@@ -68,13 +71,30 @@ public sealed class AnimatorStream : Component, IStateStream
     private ParameterKind KindOf(int parameter) => Animator.Graph!.Parameters[parameter].Kind;
 
     /// <summary>
-    /// Sets a trigger if its count has changed since the last state that arrived. Counts also survive lost states. The first
-    /// state only gives the starting count: its triggers are long over.
+    /// Sets the triggers and turns the switches that have changed. Happens at most once between two steps of the animation, so that its
+    /// rules also see a switch that was on for a moment only, such as the request for a dash.
     /// </summary>
-    private void ReadTrigger(int parameter, byte count, bool isFirst)
+    private void Follow()
     {
-        if (!isFirst && count != seen![parameter])
-            Animator.Values[parameter] = 1;
-        seen![parameter] = count;
+        isBehind = Animator.Steps == lastStep;
+        if (isBehind)
+            return;
+        lastStep = Animator.Steps;
+        for (var i = 0; i < followed.Length; i++)
+        {
+            var missed = (byte)(changes![i] - followed[i]);
+            followed[i] = changes[i];
+            if (KindOf(i) == ParameterKind.Trigger && missed > 0)
+                Animator.Set(i, 1);
+            if (KindOf(i) != ParameterKind.Bool)
+                continue;
+            if (missed > 0 && missed % 2 == 0)
+            {
+                // The switch was turned and turned back. The way back follows after the next step.
+                followed[i]--;
+                isBehind = true;
+            }
+            Animator.Set(i, followed[i] % 2);
+        }
     }
 }

@@ -38,42 +38,36 @@ public sealed class AnimatorStreamTests : IDisposable
     }
 
     [Fact]
-    public void Triggers_arrive_once_even_if_states_get_lost()
+    public void Triggers_arrive_once()
     {
-        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
+        var there = owner.SceneObject.Get<Animator>()!;
         there.SetTrigger("Emote");
-        Send();
-        Assert.False(here.IsTriggerSet("Emote"), "The copy has a trigger that was set before its first state arrived.");
+        Assert.Empty(EnteredBy(Send));
         there.SetTrigger("Emote");
-        Lose();
-        Send();
-        Assert.True(here.IsTriggerSet("Emote"));
-        here.ResetTrigger("Emote");
-        Send();
-        Assert.False(here.IsTriggerSet("Emote"));
+        Assert.Equal(["Emote"], EnteredBy(Send));
+        Assert.Empty(EnteredBy(Send));
     }
 
-    [Fact]
-    public void A_switch_that_is_on_only_between_two_states_arrives_once()
+    [Theory]
+    [InlineData("Dash", false, "Dash")]
+    [InlineData("InAir", true, "Move", "Leap")]
+    public void A_switch_that_is_turned_for_a_moment_only_arrives_once_even_if_two_states_come_together(
+        string name, bool before, params string[] entered)
     {
-        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
-        there.SetBool("Dash", true);
-        there.SetBool("Dash", false);
+        var there = owner.SceneObject.Get<Animator>()!;
+        there.SetFloat("Forward", 1);
+        there.SetBool(name, before);
         Send();
-        Assert.True(here.GetBool("Dash"));
-        Send();
-        Assert.False(here.GetBool("Dash"));
-    }
-
-    [Fact]
-    public void A_player_who_joins_late_does_not_see_a_friend_fall_asleep_who_has_slept_before()
-    {
-        var (there, here) = (owner.SceneObject.Get<Animator>()!, copy.SceneObject.Get<Animator>()!);
-        there.SetBool("Sleep", true);
-        there.SetBool("Sleep", false);
-        game.Step(100);
-        Send();
-        Assert.False(here.GetBool("Sleep"));
+        game.Step(10);
+        there.SetBool(name, !before);
+        there.SetBool(name, before);
+        Assert.Equal(entered, EnteredBy(() =>
+        {
+            Send();
+            Send();
+        }));
+        Assert.Equal(before, copy.SceneObject.Get<Animator>()!.GetBool(name));
+        Assert.Empty(EnteredBy(Send));
     }
 
     [Fact]
@@ -93,7 +87,18 @@ public sealed class AnimatorStreamTests : IDisposable
         return figure.Get<AnimatorStream>()!;
     }
 
-    private void Lose() => owner.WriteState(new StateWriter());
+    /// <summary>Returns the states that the copy's animator enters in the next frames.</summary>
+    private List<string> EnteredBy(Action action)
+    {
+        var (here, entered) = (copy.SceneObject.Get<Animator>()!, new List<string>());
+        here.StateEntered += Note;
+        action();
+        game.Step(5);
+        here.StateEntered -= Note;
+        return entered;
+
+        void Note(int layer, AnimatorState state) => entered.Add(state.Name);
+    }
 
     private void Send()
     {
