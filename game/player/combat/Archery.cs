@@ -88,7 +88,7 @@ public sealed class Archery : Component, ISubBean
     [RemoteCall(SentBy.Owner)]
     private void RPCShoot(Vector3 way)
     {
-        if (Maths.IsFinite(way) && way.Length() > StartDistance)
+        if (way.Length() is > StartDistance and < float.PositiveInfinity)
             Shoot(Maths.Normal(way) * Math.Min(way.Length(), Range), null);
     }
 
