@@ -406,6 +406,7 @@ public sealed class ScreenTests : IDisposable
         game.In(() => wallet.WithdrawCurrency(CurrencyType.Gems, wallet.GetCurrencyAmount(CurrencyType.Gems)));
         game.Step();
         Assert.False(button.Interactable);
+        Assert.Equal("0", game.Bean<WorkbenchCraftView>().Gems.Text);
     }
 
     [Fact]

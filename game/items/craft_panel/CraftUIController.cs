@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.NPC;
 using Drelan.Kesh.Mission.Quest.Track;
@@ -11,7 +12,7 @@ namespace Drelan.Kesh.Mission.Craft;
 
 /// <summary>Controls the screens for crafting by hand and at workbenches, and decides which recipes each one lists.</summary>
 [Singleton]
-[PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager), typeof(IWorkbenchCraftManager))]
+[PostResolveDependency(typeof(ICraftManager), typeof(IInventoryManager), typeof(IWorkbenchCraftManager), typeof(ICurrenciesManager))]
 public sealed class CraftUIController : BaseUIController, ICraftUIController, IPostResolved
 {
     private const string Cook = "NPC/Cook";
@@ -20,6 +21,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
     [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly CraftView craftView = null!;
@@ -38,6 +40,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     {
         craftManager.AddListener<OnCraftSchemeLearnEvent>(_ => SetupCraftSlots(), EventContextType.Scene);
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => ShowSelected(), EventContextType.Scene);
+        currenciesManager.AddListener<OnCurrencyEvent>(_ => ShowSelected(), EventContextType.Scene);
         workbenchManager.AddListener<OnWorkbenchEvent>(OnWorkbench, EventContextType.Scene);
     }
 
