@@ -283,10 +283,15 @@ public sealed class ScreenTests : IDisposable
             benches.RemoveCraftFromQueue(Place(), 0);
             popup.Apply();
             Assert.Equal([1, 3], Place().craftQueue.Select(batch => batch.amount));
-            benches.RemoveWorkbench(Place().guid);
         });
+
+        game.Step(20);
+        game.In(view.Queue[1].AmountButton.Click);
+        Assert.True(popup.IsActive());
+        game.In(() => benches.RemoveWorkbench(Place().guid));
         game.Step();
         Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
+        Assert.False(popup.IsActive(), "The question for an amount stays without the screen of its fire.");
     }
 
     /// <summary>The bag has ten slots, each of which holds three dishes.</summary>

@@ -26,6 +26,8 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly CraftView craftView = null!;
     [Inject] private readonly WorkbenchCraftView workbenchView = null!;
+    [Inject] private readonly IItemInfoView itemInfoView = null!;
+    [Inject] private readonly StackSplitPopup amountPopup = null!;
 
     private bool hasFocus;
     private string currScheme = "";
@@ -136,6 +138,15 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         if (craftManager.HasResourceForCraft(scheme))
             return "";
         return workbench.isCookingPlace && !craftManager.CanCook() ? "WHAT_CAN_BE_COOKED" : "NOT_ENOUGH_RESOURCES_SHORT";
+    }
+
+    /// <summary>Also closes the popups above the screen, which may close because a friend has taken down the workbench.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        foreach (var above in (IView[])[itemInfoView, amountPopup])
+            if (above.IsActive())
+                above.Close();
     }
 
     public override void OnFocus() => hasFocus = true;
