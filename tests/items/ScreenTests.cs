@@ -91,7 +91,8 @@ public sealed class ScreenTests : IDisposable
         var popup = game.Bean<StackSplitPopup>();
         game.In(() => popup.Open(bag));
         Assert.Equal(language == "ur", popup.Slider.RectTransform.IsMirrored);
-        game.In(popup.Apply);
+        game.Step(20);
+        Tap(Key.Enter);
         Assert.Equal((1, 11), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
 
         // The player is asked first.

@@ -31,7 +31,7 @@ internal static class ItemPopups
                 .Element("Plus", button => button.Pin(Anchor.TopRight, 36, 184, 52, 48)
                     .Button(ButtonKind.Oak, "+", size: 30, clicked: view.Plus))
                 .Element("Apply", button => button.Pin(Anchor.Bottom, 0, 22, 240, 58).Button(out var apply, ButtonKind.Red, "OK")
-                    .Translated().Kept(_ => apply.Clicked = view.Apply)));
+                    .Translated().Kept(_ => apply.Clicked = view.Apply).With<DefaultButton>()));
     }
 
     /// <summary>Adds the tabs that lead from one big screen to the next.</summary>
