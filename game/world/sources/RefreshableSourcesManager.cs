@@ -44,6 +44,9 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
     private readonly Dictionary<TileCoord, List<RefreshableSourceData>> sources = [];
     private readonly HashSet<int> pending = [];
     private readonly List<TreeInstanceInfo> found = [];
+
+    /// <summary>The source from which the player is gathering with a tool. Null if he isn't at work.</summary>
+    private RefreshableSourceData? sourceInWork;
     private NearbyInteractions<RefreshableSourceData> offers = null!;
     private LootGiver lootGiver = null!;
     private AnalyticsCounter treeCounter = null!;
@@ -135,6 +138,9 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             foreach (var source in near)
                 if (source.treeInfo.Hash == tree.Hash)
                     source.treeInfo = tree;
+        // A friend has emptied the source first.
+        if (sourceInWork is { treeInfo.IsFull: false })
+            playerManager.GetLocalPlayer()?.InterruptCollectState();
     }
 
     private InteractOptionData MakeOption(RefreshableSourceData source)
@@ -182,9 +188,10 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
                 return;
             steps = StepsOf(source.sourceInfo.BlockDurability, tool);
         }
+        sourceInWork = source;
         player.BeginCollectState(
             source.treeInfo.WorldPosition, tool, steps, () => Pick(source, steps), step => TellStep(source, step, steps),
-            interruptCallback: null);
+            interruptCallback: () => sourceInWork = null);
     }
 
     /// <summary>How many steps the work takes with a tool: a whole number, and at least one.</summary>
@@ -195,6 +202,7 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
 
     private void Pick(RefreshableSourceData source, int steps)
     {
+        sourceInWork = null;
         TellStep(source, steps, steps);
         if (!source.treeInfo.IsFull)
             return;

@@ -129,6 +129,24 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void A_player_stops_working_on_a_tree_that_a_friend_has_felled()
+    {
+        var tree = Trees<RefreshableSourceInfo>().First(tree => tree.TreeTypeId == TerrainTreeType.TreeSmall);
+        inventory.GetEquippedTool().Returns(new ToolItemInfo(WeaponType.StoneAxe)
+        {
+            ToolType = ToolType.Axe, HarvestDamage = 1, CollectAction = new(ToolClips.Axe, 1),
+        });
+        GoTo(tree.WorldPosition + new Vector3(1.2f, 0, 0));
+        Choose(InteractionType.Harvest, tree.Hash);
+        game.Game.Step(20);
+        Assert.True(game.Player.IsCollecting);
+
+        game.Game.In(() => game.Game.Bean<ITerrainTreesManager>().SetTree(tree with { IsFull = false }, callback: null));
+        game.Game.Step(5);
+        Assert.False(game.Player.IsCollecting);
+    }
+
+    [Fact]
     public void A_bush_is_harvested_by_hand_and_looks_empty_until_it_has_regrown()
     {
         var bush = Trees<RefreshableSourceInfo>().First(tree =>
