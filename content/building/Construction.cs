@@ -10,7 +10,7 @@ namespace Drelan.Kesh.Content.Building;
 /// <summary>Sets up the services for building.</summary>
 public static class Construction
 {
-    private static readonly Mesh anchor = new(mesh => mesh.Ball(default, 0.16f, 1, Palette.Linen), 72);
+    private static readonly Mesh anchor = new(mesh => mesh.Ball(default, 0.22f, 1, Palette.Linen), 72);
 
     /// <summary>Adds the services for building to an object of the scene.</summary>
     public static ObjectBuilder Builders(this ObjectBuilder beans)
@@ -21,6 +21,8 @@ public static class Construction
         {
             buildings.DefaultBuildingsSchemes = QuestLine.KnownPlans;
             buildings.AnchorMesh = anchor;
+            // Fainter marks are lost among flowers, and at night.
+            (buildings.DefaultAnchorOpacity, buildings.SelectedAnchorOpacity) = (0.75f, 1);
             // As on recipes: the scroll lies behind the picture, and the sign in its corner.
             var scroll = Icons.Get("scroll-unfurled");
             buildings.RecipeLook = (scroll, scroll, Icons.Get(ControlIcons.Building));

@@ -15,12 +15,20 @@ internal static class Snapping
     /// <param name="turned">Degrees by which the player has turned the piece.</param>
     /// <param name="isFree">Returns false for points that are taken. Null allows all.</param>
     public static Joint? Find(PiecePlan preview, in Placed target, Vector3 hit, Vector3 normal, Func<Vector3, Placed?> below,
-        float turned = 0, Func<SnapPoint, bool>? isFree = null)
+        float turned = 0, Func<SnapPoint, bool>? isFree = null) =>
+        Joins(preview.Kind, target.Plan.Kind) && Nearest(preview, target, hit, isFree) is { } point
+            ? Join(preview, target, point, normal, below, turned)
+            : null;
+
+    /// <summary>Returns the place of a piece at one snap point of the target; null when the piece doesn't fit there.</summary>
+    /// <param name="normal">Normal of the side of the target on which the player is.</param>
+    /// <param name="below">Returns the floor straight below a place, or null.</param>
+    /// <param name="turned">Degrees by which the player has turned the piece.</param>
+    public static Joint? Join(
+        PiecePlan preview, in Placed target, SnapPoint point, Vector3 normal, Func<Vector3, Placed?> below, float turned = 0)
     {
-        if (!Joins(preview.Kind, target.Plan.Kind) || Nearest(preview, target, hit, isFree) is not { } point)
-            return null;
         var place = target.ToWorld(point.Place);
-        return Join(preview, target, point, place, normal, below, turned) is { } found ? new(found, place) : null;
+        return PlaceAt(place, preview, target, point, normal, below, turned) is { } found ? new(found, place) : null;
     }
 
     /// <summary>Returns the points of a piece that match an anchor type.</summary>
@@ -58,7 +66,7 @@ internal static class Snapping
 
     public static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
-    private static Placed? Join(PiecePlan preview, in Placed target, SnapPoint point, Vector3 place, Vector3 normal,
+    private static Placed? PlaceAt(Vector3 place, PiecePlan preview, in Placed target, SnapPoint point, Vector3 normal,
         Func<Vector3, Placed?> below, float turned)
     {
         if (preview.Kind == PartType.Floor && target.Plan.Kind == PartType.Floor)

@@ -3,15 +3,21 @@ using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Shows the snap points that the preview could use, on all pieces that the player can reach.</summary>
+/// <summary>Marks the snap points at which there is room for the preview, on all pieces that the player can reach.</summary>
 internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingManager)
 {
     /// <summary>Seconds after which the marks are placed anew: the player may have walked on, and pieces may have come or gone.</summary>
     private const float Period = 0.25f;
 
-    private readonly List<MeshRenderer> marks = [];
-    private readonly Material plain = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetDefaultAnchorOpacity()) };
-    private readonly Material chosen = new() { Faded = true, Colour = Color.White.WithAlpha(buildingManager.GetSelectedAnchorOpacity()) };
+    /// <summary>
+    /// How far a mark for a floor lies from the edge that the floor joins, in metres. On the edge, the wall of the house would hide the mark.
+    /// </summary>
+    private const float BesideEdge = 0.3f;
+
+    private readonly List<(MeshRenderer Shown, Vector3 Point)> marks = [];
+    private readonly Material plain = Shining(buildingManager.GetDefaultAnchorOpacity());
+    private readonly Material chosen = Shining(buildingManager.GetSelectedAnchorOpacity());
+    private readonly NearbyPieces nearby = new(engine);
     private readonly List<Collider> near = [];
     private readonly HashSet<AnchoredBuilding> pieces = [];
 
@@ -23,7 +29,7 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     public void Hide()
     {
         shown = null;
-        foreach (var mark in marks)
+        foreach (var (mark, _) in marks)
             mark.SceneObject.SetActive(false);
     }
 
@@ -37,11 +43,11 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             (shown, placedAt) = (piece, engine.Clock.Time);
             Place(piece, player, reach);
         }
-        foreach (var mark in marks)
+        foreach (var (mark, point) in marks)
         {
             if (!mark.SceneObject.ActiveSelf)
                 continue;
-            var isSelected = selected is { } point && Vector3.DistanceSquared(point, mark.Transform.Position) < 1e-4f;
+            var isSelected = selected is { } other && Vector3.DistanceSquared(other, point) < 1e-4f;
             var look = isSelected ? chosen : plain;
             if (mark.Material == look)
                 continue;
@@ -57,32 +63,53 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
         places.Clear();
         engine.Physics.OverlapSphere(player, reach, near, engine.Layers.Mask(GameLayers.Building));
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } found
-                && Snapping.Joins(piece.Kind, found.PartType))
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } found)
                 pieces.Add(found);
         var count = 0;
         foreach (var target in pieces)
-            foreach (var type in piece.SnapsTo)
-                foreach (var point in Snapping.Of(target.Plan, type))
-                {
-                    var place = target.Placed.ToWorld(point.Place);
-                    var step = place / PiecePlan.Touching;
-                    if (SnapFinder.IsFree(piece, target, point)
-                        && places.Add(((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z))))
-                        MarkAt(count++).Transform.Position = place;
-                }
+            if (Snapping.Joins(piece.Kind, target.PartType))
+                foreach (var type in piece.SnapsTo)
+                    foreach (var point in Snapping.Of(target.Plan, type))
+                        if (SnapFinder.IsFree(piece, target, point)
+                            && Snapping.Join(piece, target.Placed, point, SnapFinder.SideOf(player, target.Placed), nearby.FloorBelow) is { } joint
+                            && !IsTaken(joint.Piece))
+                            Mark(joint, ref count);
         for (var i = 0; i < marks.Count; i++)
-            marks[i].SceneObject.SetActive(i < count);
+            marks[i].Shown.SceneObject.SetActive(i < count);
     }
 
-    private MeshRenderer MarkAt(int index)
+    /// <summary>Whether a piece of the same type stands at a place already.</summary>
+    private bool IsTaken(in Placed place)
     {
-        if (index < marks.Count)
-            return marks[index];
+        foreach (var piece in pieces)
+            if (piece.PartType == place.Plan.Kind
+                && Vector3.DistanceSquared(piece.Transform.Position, place.Position) < PiecePlan.Touching * PiecePlan.Touching)
+                return true;
+        return false;
+    }
+
+    private void Mark(in Joint joint, ref int count)
+    {
+        var place = joint.Point;
+        if (joint.Piece.Plan.IsRealFloor)
+            place += Maths.Normal(Maths.Flat(joint.Piece.Position - place)) * BesideEdge;
+        var step = place / PiecePlan.Touching;
+        if (!places.Add(((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z))))
+            return;
+        if (count == marks.Count)
+            marks.Add((MakeMark(), default));
+        marks[count] = marks[count] with { Point = joint.Point };
+        marks[count++].Shown.Transform.Position = place;
+    }
+
+    private MeshRenderer MakeMark()
+    {
         var made = new SceneObject("Snap point");
         made.Add<MeshRenderer>(mark => (mark.Mesh, mark.CastsShadow) = (buildingManager.GetAnchorMesh(), false));
         engine.Scenes.Active.Add(made);
-        marks.Add(made.Get<MeshRenderer>()!);
-        return marks[^1];
+        return made.Get<MeshRenderer>()!;
     }
+
+    /// <summary>Returns a white material that is as bright at night as by day.</summary>
+    private static Material Shining(float opacity) => new() { Faded = true, Colour = Color.White.WithAlpha(opacity), Glow = 1 };
 }
