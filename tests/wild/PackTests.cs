@@ -320,11 +320,17 @@ public sealed class PackTests
         var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
         friends.Room.Until(() => Find(host, id) is not null, what: "The host sees the wolf");
         guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
+        var prey = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(host, -8), Quaternion.Identity));
         friends.Room.Settle();
+        guest.In(Find(guest, prey)!.Kill);
+        friends.Room.Step(100);
+        var height = Find(host, prey)!.Transform.Position.Y;
         guest.In(() => guest.Global<IGameStartManager>().ExitGame());
         friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "The host's game controls the wolf");
         friends.Room.Step(50);
         Assert.Equal(30, Find(host, id)!.Health);
+        // What the guest has hunted stays on the ground.
+        Assert.Equal(height, Find(host, prey)!.Transform.Position.Y, 0.2f);
     }
 
     [Fact]

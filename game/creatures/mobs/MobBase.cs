@@ -50,6 +50,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private string mobName = "";
     private int spawnerHash;
     private bool knowsHealth;
+
+    /// <summary>Whether the dead body no longer touches anything, not even the ground.</summary>
+    private bool isLetThrough;
+
     private double? differsSince;
 
     /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
@@ -262,10 +266,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
     internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.ShowDeath(seconds);
 
-    /// <summary>Lets everybody walk through the dead body.</summary>
+    /// <summary>Lets everybody walk through the dead body, which stays where it lies.</summary>
     internal void LetThrough()
     {
-        body.IsKinematic = true;
+        (isLetThrough, body.IsKinematic) = (true, true);
         foreach (var collider in SceneObject.Components.OfType<Collider>())
             collider.IsTrigger = true;
     }
@@ -381,7 +385,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <param name="most">Longest way by which the creature is pushed, in metres.</param>
     private void GiveWay(Vector3 away, float most) => recoil = Maths.Normal(away) * Math.Clamp(RecoilReach - away.Length(), 0, most);
 
-    private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine, IsMine);
+    private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine || isLetThrough, IsMine);
 
     private MobBehaviourBase MakeBehaviour(string id)
     {
