@@ -4,7 +4,8 @@ namespace Drelan.Engine;
 
 /// <summary>
 /// Lets players use the interface with the keyboard: Tab selects the next widget, the arrow keys the one on their side, and Enter clicks
-/// it. Left and right also move a slider or change the choice of a list. Screens that use these keys themselves handle them first.
+/// it. Left and right move a slider instead, and all arrow keys change the choice of an open list. Screens that use these keys themselves
+/// handle them first.
 /// </summary>
 internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices, Screen screen)
 {
@@ -63,7 +64,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             return;
         else if (Stop is Slider slider && Step(Key.Right, Key.Left) is var along and not 0)
             slider.Step(along * SliderStep);
-        else if (Stop is DropDown choice && Step(Key.Right, Key.Left) + (choice.IsOpen ? Step(Key.Down, Key.Up) : 0) is var rows and not 0)
+        else if (Stop is DropDown { IsOpen: true } choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
             (left, Stop) = (Stop, null);

@@ -161,9 +161,9 @@ public class PointerTests
         Assert.Equal((false, false, true), (IsLeftForScreens(), list.IsOpen, IsLeftForScreens()));
     }
 
-    /// <summary>Players who only go down through a screen must not find themselves in another language.</summary>
+    /// <summary>Players who only go through a screen must not find themselves in another language.</summary>
     [Fact]
-    public void Down_changes_the_choice_of_an_open_list_and_leaves_a_closed_one()
+    public void Arrow_keys_change_the_choice_of_an_open_list_only()
     {
         using var game = new InterfaceGame(canvas => canvas
             .Element("Language", e => e.Pin(Anchor.TopLeft, 0, 0, 200, 50).Choice(out var list, "English", "Deutsch", "Suomi")
@@ -178,8 +178,8 @@ public class PointerTests
         }
 
         Assert.Equal(
-            [("Language", 0), ("Go", 0), ("Language", 0), ("Language", 1), ("Language", 1), ("Language", 2)],
-            new[] { Key.Down, Key.Down, Key.Up, Key.Right, Key.Enter, Key.Down }.Select(After));
+            [("Language", 0), ("Language", 0), ("Go", 0), ("Language", 0), ("Language", 0), ("Language", 1), ("Language", 2)],
+            new[] { Key.Right, Key.Right, Key.Down, Key.Up, Key.Enter, Key.Down, Key.Right }.Select(After));
     }
 
     private sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
