@@ -38,7 +38,7 @@ public sealed class WayInTests
         foreach (var (code, reason) in new[]
         {
             ("", "Enter the code"), ("nowhere", "No open world has this code"), ("full", "world is full"),
-            ("left", "Try again in a moment"), ("old", "different versions"),
+            ("left", "Try again in a moment"), ("old", "different versions"), (new('x', 300), "No open world has this code"),
         })
         {
             guest.Paste(code);

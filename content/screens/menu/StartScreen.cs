@@ -83,8 +83,9 @@ public static class StartScreen
         .Pin(Anchor.TopLeft, 164, 300, 412, 460).Mirrors().Column(gap: 15)
         .Element("Hint", text => text.Size(0, 28).Bold("CODE OF GAME", 22, Theme.QuietInk).Translated())
         .Element("Code", row => row.Size(0, 60).Row(gap: 10, stretches: true)
+            // Codes have 36 characters. The server would answer a very long text with an error.
             .Element("Field", field => field.Size(0, 0).Grows().Field(out var input, "...", size: 24)
-                .Kept(_ => (view.LastGameInput, input.Submitted) = (input, _ => view.ConnectClientButtonClicked())))
+                .Kept(_ => (view.LastGameInput, input.MaxLength, input.Submitted) = (input, 50, _ => view.ConnectClientButtonClicked())))
             .Element("Paste", button => button.Size(60, 0).Button(ButtonKind.Outlined, "", "papers", 28, view.InsertCodeButtonClicked)))
         .Way(ButtonKind.Red, "JOIN", "journey", view.ConnectClientButtonClicked)
         .Way(ButtonKind.Outlined, "BACK", "return-arrow", view.OpenMainPanel);
