@@ -60,6 +60,11 @@ public sealed class MapTests : IDisposable
         Assert.DoesNotContain("Set a mark here", host.Words());
         host.Click("Take it off");
         Assert.Contains("Set a mark here", host.Words());
+        // On a slow connection, a player clicks twice before he sees a mark. It is still only one.
+        room.Conditions.Delay = 0.2;
+        host.Click($"{MarkType.Forest}", $"{MarkType.Mission}");
+        room.Until(() => Types(host).Contains(MarkType.Mission), what: "The mark has the type that was clicked last");
+        Assert.DoesNotContain(MarkType.Forest, Types(host));
         host.Game.In(host.Game.Bean<IPlayerManager>().KillLocalPlayer);
         room.Until(() => !MapOf(host).IsMapOpen(), what: "The map closes when the player dies");
     }
@@ -355,6 +360,8 @@ public sealed class MapTests : IDisposable
 
     private static bool HasMark(Companion one) => one.Game.In(() => MapOf(one).GetShownMarks().Any(mark => mark.markType == MarkType.Food));
 
-    private static MarkType[] Colors(Companion one) => one.Game.In(() =>
-        MapOf(one).GetShownMarks().Select(mark => mark.markType).Where(MapMark.IsPlayer).Order().ToArray());
+    private static MarkType[] Colors(Companion one) => [.. Types(one).Where(MapMark.IsPlayer).Order()];
+
+    private static MarkType[] Types(Companion one) => one.Game.In(() =>
+        MapOf(one).GetShownMarks().Select(mark => mark.markType).ToArray());
 }

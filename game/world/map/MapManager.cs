@@ -170,8 +170,13 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public void AddSyncMark(MarkType markType)
     {
-        if (GetSyncMarks().Count <= MaxMarkCount)
-            AddSyncMark(new MapMark(CanvasToWorld(mapController.GetTargetPosition()), markType));
+        var added = new MapMark(CanvasToWorld(mapController.GetTargetPosition()), markType);
+        // On a slow connection, a player clicks again before his mark appears. This changes the mark, and adds no second one below it.
+        if (marks!.GetLocalCache().Values.FirstOrDefault(mark =>
+            MapMark.IsMark(mark.markType) && (mark.worldX, mark.worldZ) == (added.worldX, added.worldZ)) is { } awaited)
+            UpdateSyncMark(awaited.As(markType));
+        else if (GetSyncMarks().Count <= MaxMarkCount)
+            AddSyncMark(added);
         else
             question.OpenWithSpecificConfig(confirmConfig);
     }
