@@ -58,13 +58,14 @@ public sealed class UserInterface : EngineModule
 
     public bool IsTyping => FocusedField is not null;
 
+    /// <summary>The widget that the player has selected with the keyboard, or null. Enter clicks it.</summary>
+    public Widget? KeyStop => keyboardNavigation.Stop;
+
     /// <summary>The mouse pointer or finger that was pressed or released last.</summary>
     public Pointer Latest => router.Latest;
 
     /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;
-
-    internal Widget? KeyStop => keyboardNavigation.Stop;
 
     internal List<Canvas> Canvases => canvases;
 

@@ -180,6 +180,21 @@ public sealed class HomeLifeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_stack_is_taken_out_of_a_chest_by_keys_alone()
+    {
+        player.PlayAlone();
+        var (_, chest) = BuildHome();
+        var boxes = player.Game.Bean<IBoxManager>();
+        player.Game.In(() => boxes.UpdateItem(
+            new() { boxId = boxes.GetBuiltBoxes().Single().id, itemId = ResourceType.Amber, stackSize = 7 }));
+        player.RunTo(chest);
+        Choose("Open the chest");
+        player.Tap(Key.Tab);
+        player.Tap(Key.Enter);
+        Assert.Equal(7, player.Count(ResourceType.Amber));
+    }
+
     /// <summary>Enter also presses the button that was selected with the arrow keys. The question then lies above it.</summary>
     [Fact]
     public void Enter_answers_a_question_only_after_the_player_has_seen_it()

@@ -80,7 +80,9 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public void OnPointerClick(Pointer pointer)
     {
-        if (pointer.Clicks == 2 && Item is not null)
+        // Enter clicks only once, and the stacks in a box can't be selected first.
+        var isChosenByKeys = IsBoxItem && Engine.Module<UserInterface>().KeyStop?.SceneObject == SceneObject;
+        if (Item is not null && (pointer.Clicks == 2 || isChosenByKeys))
             (controller as IUsesItems)?.Use(this);
     }
 
