@@ -115,6 +115,19 @@ public sealed class SharedWorldTests : IDisposable
     }
 
     [Fact]
+    public void An_open_journal_of_a_guest_lists_the_quests_that_begin()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        // On a real line, the next quest arrives later than the end of the one before.
+        room.Conditions.Delay = 0.1;
+        guest.Tap(Key.J);
+        host.Game.In(() => host.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
+        guest.Until(() => guest.Game.Bean<IQuestView>().GetSlots().Any(slot => slot.QuestId == QuestName.HelpQuest2),
+            "The journal lists the next quest", 2);
+    }
+
+    [Fact]
     public void A_guest_knows_a_world_again_after_its_code_has_changed()
     {
         var (host, guest) = (new Companion(room), new Companion(room));

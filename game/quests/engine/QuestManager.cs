@@ -57,6 +57,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public Action? Completed { get; set; }
 
+    public Action? ListChanged { get; set; }
+
     private IReadOnlyDictionary<string, Quest> CooperativeQuests =>
         cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
@@ -162,7 +164,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         else if (t.completed)
             QuestsCompleted(t);
         else
-            questTrackManager.ProgressChanged(null);
+            TellListChanged();
     }
 
     public void UpdateExists(Quest oldT, Quest newT)
@@ -335,8 +337,14 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         QuestReward(quest.GetInfo()!, claim: false);
         StartAvailableQuests();
         // The card must offer the reward now, even if no other quest has started.
-        questTrackManager.ProgressChanged(null);
+        TellListChanged();
         SavePrefs();
+    }
+
+    private void TellListChanged()
+    {
+        questTrackManager.ProgressChanged(null);
+        ListChanged?.Invoke();
     }
 
     private void QuestReward(QuestInfo info, bool claim)

@@ -31,7 +31,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private List<Quest> quests = [];
     private string currentOpenQuestId = "";
 
-    /// <summary>Whether a quest has been completed since the journal was last updated.</summary>
+    /// <summary>Whether quests have begun or have been completed since the journal was last updated.</summary>
     private bool isStale;
 
     public JournalParts Parts { get; set; } = null!;
@@ -48,7 +48,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         context.InjectDependenciesTo(Parts.NextTask);
         Parts.TrackQuestButton.Clicked = TrackButtonClick;
         Parts.GetRewardButton.Clicked = GetRewardButtonClick;
-        questManager.Completed += () => isStale = true;
+        questManager.ListChanged += () => isStale = true;
     }
 
     public override void Open()
