@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest;
@@ -136,6 +137,10 @@ public sealed class SharedWorldTests : IDisposable
         var place = guest.Position + new Vector3(15, 0, 10);
         guest.Game.In(() => guest.Game.Bean<IPlayerManager>().TeleportPlayer(place));
         room.Step(100);
+        guest.Hand.Press(Key.D);
+        room.Step(25);
+        guest.Hand.Release(Key.D);
+        room.Step(25);
         place = guest.Position;
         host.Tap(Key.Escape);
         host.Click("CHANGE CODE", "Yes");
@@ -144,6 +149,8 @@ public sealed class SharedWorldTests : IDisposable
         guest.Click("Ok");
         guest.Visit(host.Code());
         Assert.True(Vector3.Distance(place, guest.Position) < 0.5f, $"Left at {place}, came back to {guest.Position}.");
+        var look = guest.Game.In(() => guest.Game.Bean<ICameraManager>().GetGameCameraForward());
+        Assert.True(MathF.Abs(look.X) > 0.9f, $"The guest left looking to the side, and now looks towards {look}.");
         guest.Leave();
         guest.Click("PLAY TOGETHER", "JOIN GAME");
         var title = $"{host.Game.Engine.Rooms.LocalPlayer.Nickname},";

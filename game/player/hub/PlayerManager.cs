@@ -325,6 +325,8 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         vitals.Begin(localPlayer, state);
         cameraManager.SetMode(CameraBehaviourNames.ThirdPersonCameraName, "Default");
         cameraManager.SetFollowTarget(localPlayer.Transform, false);
+        // Players who come back look in the direction in which they left.
+        cameraManager.ResetCameraToDefaultPosition();
         var looks = avatar.Get<AvatarLooks>()!;
         cameraManager.SetTransparencyAffectedMaterials([looks.MainMaterial, looks.SpiritMaterial]);
         var combat = avatar.Get<AvatarCombat>()!;
