@@ -34,6 +34,9 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
 
     public bool IsSpirit { get; private set; }
 
+    /// <summary>Whether the local player sees and hears the avatar. Only spirits notice other spirits.</summary>
+    public bool IsNoticed => !IsSpirit || player.IsMine || playerManager.GetLocalPlayer()?.IsSpirit() == true;
+
     public void PostInject() => deaths = context.InjectDependenciesTo(new DeathCounter());
 
     public void Die() => player.NetworkObject.Call(nameof(RPCDie), Receivers.All);
@@ -133,7 +136,9 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
     {
         player.RefreshNicknameLabel();
         if (!player.IsSleeping)
-            player.ClothesVisible(!IsSpirit || player.IsMine || playerManager.GetLocalPlayer()?.IsSpirit() == true);
+            player.ClothesVisible(IsNoticed);
+        if (SceneObject.Get<AudioSource>() is { } voice)
+            voice.Enabled = IsNoticed;
         looks.ClothesMaterial(IsSpirit);
     }
 

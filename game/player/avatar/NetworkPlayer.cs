@@ -95,6 +95,9 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
 
     public bool IsSpirit() => life.IsSpirit;
 
+    /// <inheritdoc cref="AvatarLife.IsNoticed"/>
+    public bool IsNoticed() => life.IsNoticed;
+
     public Body GetRigidbody() => body;
 
     public string GetNickname() => NetworkObject.Controller?.Nickname ?? "";

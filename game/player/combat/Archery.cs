@@ -10,8 +10,8 @@ using Drelan.Kesh.Mission.PlayerManager;
 namespace Drelan.Kesh.Mission.PlayerFight;
 
 /// <summary>
-/// Shoots an arrow when an avatar's bow animation releases it. All players see the arrow, but only the archer's machine decides what it
-/// hits.
+/// Shoots an arrow when an avatar's bow animation releases it. All players who notice the archer see the arrow, but only his own machine
+/// decides what it hits.
 /// </summary>
 public sealed class Archery : Component, ISubBean
 {
@@ -88,7 +88,7 @@ public sealed class Archery : Component, ISubBean
     [RemoteCall(SentBy.Owner)]
     private void RPCShoot(Vector3 way)
     {
-        if (way.Length() is > StartDistance and < float.PositiveInfinity)
+        if (player.IsNoticed() && way.Length() is > StartDistance and < float.PositiveInfinity)
             Shoot(Maths.Normal(way) * Math.Min(way.Length(), Range), null);
     }
 

@@ -83,7 +83,7 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
     /// <inheritdoc cref="AvatarCombat.Touch"/>
     public void Touch(Hittable target) => weapon?.Touch(target);
 
-    public void ShowTrail(int attack) => trails[attack]?.SetActive(true);
+    public void ShowTrail(int attack) => trails[attack]?.SetActive(player.IsNoticed());
 
     public void HideTrails()
     {

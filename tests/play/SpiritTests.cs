@@ -1,0 +1,49 @@
+using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
+using Drelan.SelectiveStrings;
+
+namespace Drelan.Kesh.Tests.Play;
+
+public sealed class SpiritTests
+{
+    [Fact]
+    public void The_living_notice_neither_steps_nor_blows_nor_arrows_of_a_spirit()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
+        guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(WeaponType.WoodenArrows, 9, default));
+        foreach (var weapon in new[] { WeaponType.StoneAxe, WeaponType.StickBow })
+        {
+            guest.In(() =>
+            {
+                var info = guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!;
+                guest.Bean<IInventoryManager>().AddToInventory(info, 1, default);
+                guest.Bean<IInventoryManager>().EquipItem(info);
+            });
+            Assert.Equal((true, true), Attack());
+            guest.In(own.GoToNav);
+            Assert.Equal((false, false), Attack());
+            guest.In(() => own.SetSleepingState(false, false, default, default));
+        }
+
+        // Returns whether the host sees the trail of a blow or an arrow, and whether he could hear the guest.
+        (bool, bool) Attack()
+        {
+            friends.Room.Step(60);
+            Friends.Press(guest, InputType.Attack);
+            var isSeen = false;
+            for (var frame = 0; frame < 60; frame++)
+            {
+                friends.Room.Step();
+                isSeen |= seen.SceneObject.AllBelow<SwingTrail>().Any()
+                    || host.Engine.Scenes.Active.Roots.Any(root => root.Name == "FlyingArrow(Clone)");
+            }
+            Friends.Press(guest, InputType.Attack, 0);
+            return (isSeen, seen.SceneObject.Get<AudioSource>()!.IsActive);
+        }
+    }
+}
