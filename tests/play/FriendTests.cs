@@ -360,7 +360,11 @@ public sealed class FriendTests
         friends.Room.Step(100);
         friends.Room.Conditions.Delay = delay;
         for (var guest = 1; guest < 4; guest++)
-            friends.Join();
+        {
+            // A guest who has seen another place first would think that he was thrown out of it.
+            var first = Friends.AvatarOf(friends.Join())!.Transform.Position;
+            Assert.InRange(Vector3.Distance(first, Friends.AvatarOf(host)!.Transform.Position), 0, 3);
+        }
         friends.Room.Step(300);
         var places = Enumerable.Range(0, 4).Select(player => Friends.AvatarOf(friends[player])!.Transform.Position).ToArray();
         Assert.All(places, place => Assert.InRange(Vector3.Distance(place, places[0]), 0, 3));

@@ -28,6 +28,9 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     public const string PlayerStatePreferenceKey = "PlayerState";
     private const string DeathCountPreferenceKey = "DeathCountPreferenceKey";
 
+    /// <summary>Longest time in seconds for which a new guest's loading screen waits until he stands beside the host.</summary>
+    private const float LongestArrival = 3;
+
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IPlayerPropertiesManager playerPropertiesManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -339,6 +342,10 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
             new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
         attackHandler.SetWeaponInfo(dresser.CurrentWeapon);
         playerCollision = context.InjectDependenciesTo(avatar.Get<PlayerCollision>()!);
+        if (stay is not { Last: null })
+            return;
+        inputHandler.KeepsLoading = true;
+        After(LongestArrival, () => inputHandler.KeepsLoading = false);
     }
 
     private void JoinHost(NetworkPlayer host)
@@ -346,9 +353,13 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (!host.IsAlive() || !localPlayer.IsAlive())
             return;
         if (host.SceneObject.Get<PlayerPoseStreamView>() is { IsOutdated: true })
+        {
             After(1, () => JoinHost(host));
-        else if (stay!.WayTo(host, localPlayer.Transform.Position) is { } place)
+            return;
+        }
+        if (stay!.WayTo(host, localPlayer.Transform.Position) is { } place)
             TeleportPlayer(place);
+        inputHandler!.KeepsLoading = false;
     }
 
     private void SavePlayerState() => preferenceManager.SaveValue(PlayerStatePreferenceKey, state);

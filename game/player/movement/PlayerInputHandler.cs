@@ -93,6 +93,12 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
 
     public bool OnGround { get; private set; }
 
+    /// <inheritdoc cref="TerrainPreloader.KeepsLoading"/>
+    public bool KeepsLoading
+    {
+        set => preloader.KeepsLoading = value;
+    }
+
     public bool HasInput => MathF.Abs(xInput) > 1e-4f || MathF.Abs(yInput) > 1e-4f;
 
     public void PostInject()

@@ -17,6 +17,9 @@ internal sealed class TerrainPreloader(
     private bool isPreloading = true;
     private bool isBehindLoading = true;
 
+    /// <summary>Whether the loading screen stays open although the terrain is loaded, as the player is about to be moved.</summary>
+    public bool KeepsLoading { get; set; }
+
     public bool IsTerrainLoaded(Vector3 position)
     {
         if (terrainManager.GetTile(position) is not { } tile)
@@ -31,7 +34,7 @@ internal sealed class TerrainPreloader(
             return false;
         Switch(false);
         // Close the loading screen only when the grass has grown as well, so that the land looks complete.
-        if (isBehindLoading && !grass.IsGrowingAt(position))
+        if (isBehindLoading && !KeepsLoading && !grass.IsGrowingAt(position))
         {
             isBehindLoading = false;
             loadingUIController.CloseLoading();
