@@ -434,6 +434,23 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal("Charcoal", row.Name.Text);
     }
 
+    [Fact]
+    public void Tab_leads_to_the_buttons_in_the_queue_of_a_workbench_and_passes_over_its_pictures()
+    {
+        var (benches, row) = (game.Bean<IWorkbenchCraftManager>(), game.Bean<WorkbenchCraftView>().Queue[0]);
+        game.In(() =>
+        {
+            inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        game.Until(() => row.ClaimButton.SceneObject.Active);
+        Hand.Press(Key.LeftShift);
+        Tap(Key.Tab);
+        Assert.Same(row.ClaimButton, game.Engine.Module<UserInterface>().KeyStop);
+    }
+
     [Theory]
     [InlineData(30, false)]
     [InlineData(31, true)]

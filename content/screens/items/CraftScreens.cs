@@ -77,7 +77,9 @@ internal static class CraftScreens
     private static CraftQueueSlot Row(ObjectBuilder row)
     {
         row.Size(0, 112).Picture(new BoxSprite(Color.Hex("1A120D").WithAlpha(0.45f))).With<CraftQueueSlot>(out var slot)
-            .Element("Slot", part => part.Pin(Anchor.Left, 10, 0, 92, 92).Slot(out var face).Kept(_ => slot.Face = face))
+            .Element("Slot", part => part.Pin(Anchor.Left, 10, 0, 92, 92).Slot(out var face).Kept(_ => slot.Face = face)
+                // The picture can't be pressed, so Tab passes over it.
+                .Kept<SlotWidget>(picture => (picture.Interactable, picture.DisabledAlpha) = (false, 1)))
             .Element("Content", content => slot.Content = content.Stretch(new Padding(116, 0, 10, 0))
                 .Element("Name", text => text.Pin(Anchor.TopLeft, 0, 12, 250, 34).Bold("", 25, Theme.Cream)
                     .Label(label => slot.Name = label))
