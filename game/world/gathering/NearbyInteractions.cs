@@ -21,6 +21,13 @@ internal sealed class NearbyInteractions<T>(ICommonGameView view, Func<T, Intera
         return x * x + z * z < Reach * Reach;
     }
 
+    /// <summary>
+    /// Whether the player can reach a part of a tile. Things across the border between two tiles are offered, too, as players don't see it.
+    /// </summary>
+    /// <param name="size">Width of a tile in metres.</param>
+    public static bool IsNear(Vector3 player, TileCoord tile, float size) =>
+        LandRect.OfTile(tile, size).DistanceTo(player.X, player.Z) < Reach;
+
     /// <summary>Adds a thing whose option is shown from the next <see cref="Settle"/> on.</summary>
     public void Offer(T thing) => offered.Add(thing);
 

@@ -91,17 +91,16 @@ public sealed class RefreshableSourcesManager : Component, IRefreshableSourcesMa
             offers.WithdrawAll();
             return;
         }
-        var position = playerManager.GetLocalPlayerPosition();
-        if (sources.TryGetValue(terrainManager.GetTileCoord(position), out var near))
-        {
-            var isFighting = player.IsCombatStance();
-            foreach (var source in near)
-                if (source.treeInfo is { IsFull: true, IsCovered: false }
-                    && NearbyInteractions<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
-                    && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
-                    offers.Offer(source);
-            offers.Settle();
-        }
+        var (position, tileSize, isFighting) =
+            (playerManager.GetLocalPlayerPosition(), terrainManager.GetTileSize().X, player.IsCombatStance());
+        foreach (var (tile, near) in sources)
+            if (NearbyInteractions<RefreshableSourceData>.IsNear(position, tile, tileSize))
+                foreach (var source in near)
+                    if (source.treeInfo is { IsFull: true, IsCovered: false }
+                        && NearbyInteractions<RefreshableSourceData>.IsNear(position, source.treeInfo.WorldPosition)
+                        && !(isFighting && NeedsTool(source)) && !pending.Contains(source.treeInfo.Hash))
+                        offers.Offer(source);
+        offers.Settle();
     }
 
     private static bool NeedsTool(RefreshableSourceData source) => source.sourceInfo.RequiredToolType != ToolType.None;

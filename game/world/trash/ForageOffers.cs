@@ -37,11 +37,12 @@ internal sealed class ForageOffers<T>(
     {
         if (playerManager.GetLocalPlayer() is not { } player)
             return;
-        var position = playerManager.GetLocalPlayerPosition();
-        if (!player.IsSpirit() && things.TryGetValue(terrainManager.GetTileCoord(position), out var near))
-            foreach (var thing in near)
-                if (isFree(thing) && NearbyInteractions<T>.IsNear(position, placeOf(thing)))
-                    offers.Offer(thing);
+        var (position, tileSize) = (playerManager.GetLocalPlayerPosition(), terrainManager.GetTileSize().X);
+        foreach (var (tile, near) in things)
+            if (!player.IsSpirit() && NearbyInteractions<T>.IsNear(position, tile, tileSize))
+                foreach (var thing in near)
+                    if (isFree(thing) && NearbyInteractions<T>.IsNear(position, placeOf(thing)))
+                        offers.Offer(thing);
         offers.Settle();
     }
 

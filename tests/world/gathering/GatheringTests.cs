@@ -218,6 +218,22 @@ public sealed class GatheringTests : IDisposable
             select tuft.Position;
     }
 
+    [Fact]
+    public void Things_beyond_the_border_of_a_tile_are_within_reach()
+    {
+        var size = game.Game.Bean<ITerrainManager>().GetTileSize().X;
+        Check(Trees<TrashInfo>(), InteractionType.Pick);
+        Check(Trees<RefreshableSourceInfo>(), InteractionType.Harvest);
+
+        void Check(List<TreeInstanceInfo> things, InteractionType type)
+        {
+            var thing = things.First(thing => LandRect.OfTile(thing.TerrainCoord, size).EndX - thing.WorldPosition.X < 0.6f);
+            GoTo(thing.WorldPosition + new Vector3(1.2f, 0, 0));
+            Assert.False(LandRect.OfTile(thing.TerrainCoord, size).Contains(game.Position.X, game.Position.Z));
+            Assert.NotNull(Offer(type, thing.Hash));
+        }
+    }
+
     private void GoTo(Vector3 place)
     {
         game.Game.In(() => game.Manager.TeleportPlayer(place));
