@@ -16,6 +16,9 @@ public static class Campfire
     /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
     public static readonly (Vector3 Place, Vector3 Half)[] Seats = [Seat(-1.9f, 0.3f, 1.75f), Seat(1.7f, 1, -0.95f), Seat(0.2f, 2, 0.1f)];
 
+    /// <summary>How deep the wood reaches into the ground, in metres. On a slope, the lower side would hang in the air without it.</summary>
+    private const float Depth = 0.8f;
+
     private static (Vector3, Vector3) Seat(float x, float z, float angle) =>
         (Vec(x, 0.2f, z), Vec(MathF.Cos(angle), 0, MathF.Sin(angle)) * 0.85f);
 
@@ -51,7 +54,7 @@ public static class Campfire
 
         foreach (var side in Sides)
         {
-            mesh.Log(Vec(side * 0.95f, -0.1f, 0), Vec(side * 0.85f, 1.35f, 0), 0.035f, 0.03f, 5, Palette.LogDark);
+            mesh.Log(Vec(side * 1, -Depth, 0), Vec(side * 0.85f, 1.35f, 0), 0.035f, 0.03f, 5, Palette.LogDark);
         }
         mesh.Log(Vec(-1.05f, 1.3f, 0), Vec(1.05f, 1.3f, 0), 0.028f, 0.028f, 5, Palette.LogDark, Palette.LogCut);
         mesh.Log(Vec(0, 1.3f, 0), Vec(0, 0.98f, 0), 0.008f, 0.008f, 3, Palette.Char);
@@ -63,6 +66,13 @@ public static class Campfire
                 new(Vec(0, 0.93f, 0), 0.21f, Palette.Char * 1.5f),
             ],
             9, 0, true, true);
+
+        foreach (var (place, half) in Seats)
+            foreach (var end in Sides)
+            {
+                var foot = place + half * 0.6f * end;
+                mesh.Log(foot with { Y = -Depth }, foot, 0.11f, 0.11f, 6, Palette.LogDark);
+            }
     }
 
     private static void BuildFlames(MeshBuilder mesh)
