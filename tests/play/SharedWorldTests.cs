@@ -1,9 +1,12 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Content.Tutorial;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.Tutorial.Steps;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
@@ -126,6 +129,35 @@ public sealed class SharedWorldTests : IDisposable
         host.Game.In(() => host.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
         guest.Until(() => guest.Game.Bean<IQuestView>().GetSlots().Any(slot => slot.QuestId == QuestName.HelpQuest2),
             "The journal lists the next quest", 2);
+    }
+
+    [Fact]
+    public void A_lesson_does_not_send_the_host_to_the_spirit_world_while_a_friend_lies_in_his_bed()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        host.Host();
+        host.Game.In(() =>
+        {
+            var buildings = host.Game.Bean<IBuildingManager>();
+            buildings.SetFreeBuild(true);
+            foreach (var (building, place) in new[] { (BuildingType.BoundaryPost, 5f), (BuildingType.CampingBed, -5f) })
+                buildings.BuildOnWorldPoint(
+                    building, host.Position + new Vector3(place, 0, 5), Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        host.Leave();
+        var saves = host.Game.Global<IPreferenceManager>();
+        saves.SaveValue(TutorialManager.PassedKey, false);
+        saves.SaveValue(TutorialManager.CurrentStepKey,
+            Lessons.FirstGame.ScenarioElements.Index().First(lesson => lesson.Item.Step is GoToBedAndNavTutorialStep).Index);
+        guest.Visit(host.Host());
+
+        var bed = guest.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<BedController>()).Single();
+        guest.Game.In(bed.UseBed);
+        new VillageActions(host).Stand(bed.Transform.Position + new Vector3(1.3f, 0, 0));
+        room.Step(50);
+        Assert.Contains("Go to your bed.", host.Words());
+        guest.Game.In(bed.FreeBed);
+        host.Until(() => host.Words().Contains("go to the spirit world"), "The lesson goes on", 2);
     }
 
     [Fact]

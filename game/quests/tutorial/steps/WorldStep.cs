@@ -122,11 +122,15 @@ public abstract class WorldStep : PolledStep
         return true;
     }
 
+    /// <summary>
+    /// Returns the button for an interaction. Returns null if there is none, or if it has no effect now, for instance because a friend
+    /// lies in the bed.
+    /// </summary>
     protected InteractElementView? Offered(InteractionType type)
     {
         var menu = game.GetInteractMenuController();
         menu.Reveal(type);
-        return menu.GetElementByInteractionType(type);
+        return menu.GetElementByInteractionType(type) is { InteractButton.Clicked: not null } option ? option : null;
     }
 
     /// <summary>
