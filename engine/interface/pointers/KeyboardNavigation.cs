@@ -82,7 +82,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         if (screen.CursorCaptured)
             return;
         // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
-        if (Stop is InputField field && !ui.IsTyping && devices.Keys.Take(Key.Enter))
+        if (Stop is InputField field && !ui.IsTyping && IsWithinReach(field) && devices.Keys.Take(Key.Enter))
             ui.FocusedField = field;
         // The arrow keys also lead from one widget to the next, unless the screen has used them.
         var (from, right, up) = (

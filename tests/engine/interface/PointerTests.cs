@@ -326,4 +326,25 @@ public class PointerTests
         }
         Assert.Equal(["Go", "", "Go", "Other"], told);
     }
+
+    /// <summary>While a screen is loading, players must not write into a field behind it.</summary>
+    [Fact]
+    public void Enter_edits_a_field_again_unless_something_covers_it()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Name", e => e.Pin(Anchor.BottomLeft, 0, 0, 200, 60).Field(out _))
+            .Element("Cover", e => e.With<Image>().Inactive()));
+
+        bool IsTypingAfter(Key key, bool covered)
+        {
+            game.In(() => game["Cover"].SetActive(covered));
+            game.Hand.Tap(key);
+            game.Step(4);
+            return game.Interface.IsTyping;
+        }
+
+        Assert.Equal(
+            (true, false, false, true),
+            (IsTypingAfter(Key.Tab, false), IsTypingAfter(Key.Enter, false), IsTypingAfter(Key.Enter, true), IsTypingAfter(Key.Enter, false)));
+    }
 }
