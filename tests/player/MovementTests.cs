@@ -45,6 +45,19 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void A_player_can_greet_while_stopping()
+    {
+        using var game = new PlayerGame().Land();
+        game.Press(InputType.VerticalMove);
+        game.Game.Step(60);
+        game.Press(InputType.VerticalMove, 0);
+        game.Game.Step(5);
+        game.Game.In(() => game.Player.Emote(SocialAnimType.Hi));
+        game.Game.Step(30);
+        Assert.Equal("Emote", game.Player.Animator.CurrentState().Name);
+    }
+
+    [Fact]
     public void A_player_can_start_to_work_while_stopping_and_stops_to_dash_greet_jump_or_put_the_tool_away()
     {
         using var game = new PlayerGame().Land();

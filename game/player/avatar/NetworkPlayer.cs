@@ -168,10 +168,11 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     /// </summary>
     public void ApplyMoveInputs(float forwardAmount, bool isDashing)
     {
-        animator.SetFloat(AvatarAnimation.Forward, forwardAmount);
-        animator.SetBool(AvatarAnimation.Dash, isDashing);
-        // A player who is coming to a halt may already begin to work.
+        // A player who is coming to a halt may already begin to work or to greet. What is left of his pace would end an emote.
         var isStopping = forwardAmount < pace * StoppingShare;
+        var isEmoting = animator.CurrentState(AvatarAnimation.BaseLayer).Tag == AvatarAnimation.EmoteState;
+        animator.SetFloat(AvatarAnimation.Forward, isStopping && isEmoting ? 0 : forwardAmount);
+        animator.SetBool(AvatarAnimation.Dash, isDashing);
         pace = forwardAmount;
         if (!isDashing && (forwardAmount <= 0.05f || isStopping))
             return;
