@@ -112,6 +112,9 @@ public sealed class HomeLifeTests : IDisposable
         Choose("Sleep (comfort 1)");
         var sleep = player.Game.Bean<ISleepManager>();
         Assert.True(sleep.IsLocalPlayerSleeping());
+        player.Tap(Key.Enter);
+        Assert.False(sleep.IsLocalPlayerSleeping());
+        Choose("Sleep (comfort 1)");
         // It is still night when the player wakes up, and the sleeping screen must not show a sun.
         var sky = player.Game.In(() =>
             player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<SleepingSky>()).First(found => found is not null)!);

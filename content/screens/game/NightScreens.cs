@@ -34,7 +34,7 @@ internal static class NightScreens
                 .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Text("", 26, Theme.QuietCream, align: Anchor.Centre)
                     .Kept<Label>(label => view.ComfortText = label))
                 .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68)
-                    .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated()))
+                    .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated().With<DefaultButton>()))
             .Element("Among spirits", panel => panel.Pin(Anchor.Top, 0, StoryScreen.Lowest, 620, 130).Picture(Surfaces.Shade)
                 .Kept(built => view.NavWalkingPanel = built)
                 .Element("Text", text => text.Pin(Anchor.Top, 0, 12, 600, 40).Bold("WALKING NAV", 27, Theme.Cream, Anchor.Centre)
