@@ -98,6 +98,9 @@ public sealed class ScreenTests : IDisposable
         // The player is asked first.
         Tap(Key.Delete);
         Assert.Equal(11, inventory.GetItemStackCount(7));
+        game.In(bag.DropSelectedItem);
+        Tap(back);
+        Assert.Equal(3, bag.GetSelectedSlot());
     }
 
     /// <summary>The inventories of friends may change at any moment.</summary>

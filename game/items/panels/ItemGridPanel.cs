@@ -29,6 +29,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     private float heldFor;
     private bool pressed;
 
+    /// <summary>The slot from which the arrow keys lead on, even if its stack is gone by now. -1 if no slot was selected.</summary>
+    private int lastSelected = -1;
+
     /// <summary>The cells for the slots of the player's inventory.</summary>
     protected abstract ItemGrid Bag { get; }
 
@@ -45,7 +48,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     public void SelectItem(int slotIdx)
     {
         Bag.DeselectAll();
-        (SelectedSlot, pressed, heldFor) = (slotIdx, true, 0);
+        (SelectedSlot, lastSelected, pressed, heldFor) = (slotIdx, slotIdx, true, 0);
         Bag.Cells[slotIdx].SetSelected(true);
         OnSelectionChanged();
     }
@@ -53,7 +56,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     public void DeselectAll()
     {
         Bag.DeselectAll();
-        (SelectedSlot, pressed) = (-1, false);
+        (SelectedSlot, lastSelected, pressed) = (-1, -1, false);
         OnSelectionChanged();
     }
 
@@ -216,24 +219,35 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     {
         var grid = Bag.SceneObject;
         if (GridKeys.Step(grid) is var step and not 0)
-            Walk(SelectedSlot < 0 ? 1 : step);
+            Walk(lastSelected < 0 ? 1 : step);
         else if (GridKeys.IsPressed(grid, Key.Enter))
             UseSelectedItem();
         else if (GridKeys.IsPressed(grid, Key.Delete))
             AskToDropSelectedItem();
     }
 
-    /// <summary>Selects the next slot in a direction that holds something.</summary>
+    /// <summary>
+    /// Selects the next slot in a direction that holds something. If there is none, and no slot is selected, searches the other way.
+    /// </summary>
     private void Walk(int step)
     {
-        for (var slot = SelectedSlot + step; slot >= 0 && slot < InventoryManager.GetInventorySize(); slot += step)
+        var next = Next(step);
+        if (next < 0 && SelectedSlot < 0)
+            next = Next(-Math.Sign(step));
+        if (next < 0)
+            return;
+        SelectItem(next);
+        PointerUp();
+        GridKeys.Reveal(Bag.Cells[next]);
+    }
+
+    /// <summary>Returns the next slot in a direction that holds something, or -1.</summary>
+    private int Next(int step)
+    {
+        for (var slot = lastSelected + step; slot >= 0 && slot < InventoryManager.GetInventorySize(); slot += step)
             if (InventoryManager.GetSlotItem(slot) is not null)
-            {
-                SelectItem(slot);
-                PointerUp();
-                GridKeys.Reveal(Bag.Cells[slot]);
-                return;
-            }
+                return slot;
+        return -1;
     }
 
     private void OnInventory(OnInventoryItemEventParameters parameters)
