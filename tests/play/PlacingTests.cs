@@ -79,23 +79,29 @@ public sealed class PlacingTests
     }
 
     /// <summary>
-    /// How many places are marked on the storey of the player and on the next one, and how far they lie from the middle of the hut.
+    /// How far the four marks on the storey of the player and on the next one lie from the middle of the hut. Null if there are none.
     /// </summary>
     [Theory]
-    [InlineData("Wooden floor", 4, 4, 1.5f)]
-    [InlineData("Log wall", 0, 4, 1.2f)]
-    public void Only_places_where_a_piece_fits_are_marked_and_no_wall_hides_them(string plan, int below, int above, float away)
+    [InlineData("Wooden floor", true, 1.5f, 1.5f)]
+    [InlineData("Wooden floor", false, 1.5f, 1.2f)]
+    [InlineData("Log wall", true, null, 1.2f)]
+    public void Only_places_where_a_piece_fits_are_marked_and_no_wall_hides_them(
+        string plan, bool hasCeiling, float? below, float? above)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var hut = player.Position + new Vector3(0, FloorPlan.Step, 7);
-        player.Settle(new(5, 0, 0), hut, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
+        var house = new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0);
+        player.Settle(new(5, 0, 0), hut, hasCeiling ? house.Floors(1, 0, 0, 0, 0) : house);
         player.Choose("House", plan);
         player.Step(20);
         var marks = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots
-            .Where(root => root is { Name: "Snap point", ActiveSelf: true }).Select(root => root.Transform.Position - hut).ToArray());
-        Assert.Equal((below, above), (marks.Count(mark => mark.Y < 1), marks.Count(mark => mark.Y > 1)));
-        Assert.All(marks, mark => Assert.Equal(away, Maths.Flat(mark).Length(), 0.01f));
+            .Where(root => root is { Name: "Snap point", ActiveSelf: true })
+            .Select(root => root.Transform.Position - hut).ToLookup(mark => mark.Y > 1));
+        foreach (var (isAbove, away) in new[] { (false, below), (true, above) })
+            Assert.Equal(
+                away is { } metres ? Enumerable.Repeat(metres, 4) : [],
+                marks[isAbove].Select(mark => MathF.Round(Maths.Flat(mark).Length(), 2)));
     }
 
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>

@@ -10,7 +10,7 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     private const float Period = 0.25f;
 
     /// <summary>
-    /// How far a mark for a floor lies from the edge that the floor joins, in metres. On the edge, the wall of the house would hide the mark.
+    /// How far a mark for a floor lies from the edge of the next one, in metres. On the edge, the wall of the house would hide the mark.
     /// </summary>
     private const float BesideEdge = 0.3f;
 
@@ -71,9 +71,10 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
                 foreach (var type in piece.SnapsTo)
                     foreach (var point in Snapping.Of(target.Plan, type))
                         if (SnapFinder.IsFree(piece, target, point)
-                            && Snapping.Join(piece, target.Placed, point, SnapFinder.SideOf(player, target.Placed), nearby.FloorBelow) is { } joint
+                            && SnapFinder.SideOf(player, target.Placed) is var side
+                            && Snapping.Join(piece, target.Placed, point, side, nearby.FloorBelow) is { } joint
                             && !IsTaken(joint.Piece))
-                            Mark(joint, ref count);
+                            Mark(joint, target, ref count);
         for (var i = 0; i < marks.Count; i++)
             marks[i].Shown.SceneObject.SetActive(i < count);
     }
@@ -88,11 +89,9 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
         return false;
     }
 
-    private void Mark(in Joint joint, ref int count)
+    private void Mark(in Joint joint, AnchoredBuilding target, ref int count)
     {
-        var place = joint.Point;
-        if (joint.Piece.Plan.IsRealFloor)
-            place += Maths.Normal(Maths.Flat(joint.Piece.Position - place)) * BesideEdge;
+        var place = joint.Piece.Plan.IsRealFloor ? VisiblePlace(joint, target.Placed) : joint.Point;
         var step = place / PiecePlan.Touching;
         if (!places.Add(((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z))))
             return;
@@ -100,6 +99,15 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             marks.Add((MakeMark(), default));
         marks[count] = marks[count] with { Point = joint.Point };
         marks[count++].Shown.Transform.Position = place;
+    }
+
+    /// <summary>Returns where the mark for a floor can be seen from both sides of a wall.</summary>
+    private static Vector3 VisiblePlace(in Joint joint, in Placed target)
+    {
+        var (place, across) = (joint.Point, Vector3.Transform(Vector3.UnitZ, Maths.Yaw(target.Yaw)));
+        return target.Plan.Kind == PartType.Wall
+            ? place - across * Vector3.Dot(place - target.Position, across)
+            : place + Maths.Normal(Maths.Flat(joint.Piece.Position - place)) * BesideEdge;
     }
 
     private MeshRenderer MakeMark()
