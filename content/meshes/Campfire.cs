@@ -16,7 +16,7 @@ public static class Campfire
     /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
     public static readonly (Vector3 Place, Vector3 Half)[] Seats = [Seat(-1.9f, 0.3f, 1.75f), Seat(1.7f, 1, -0.95f), Seat(0.2f, 2, 0.1f)];
 
-    /// <summary>How deep the wood reaches into the ground, in metres. On a slope, the lower side would hang in the air without it.</summary>
+    /// <summary>How deep the wood reaches into the ground, in metres. Otherwise, the lower side would hang in the air on a slope.</summary>
     private const float Depth = 0.8f;
 
     private static (Vector3, Vector3) Seat(float x, float z, float angle) =>

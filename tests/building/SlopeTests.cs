@@ -14,7 +14,8 @@ public sealed class SlopeTests
     [InlineData(BuildingType.CampingBed)]
     public void No_part_of_a_camp_hangs_in_the_air_on_a_slope(string building)
     {
-        var corners = BuildingPieces.All.Single(piece => piece.Tag == building).Mesh.Data.Corners.Select(corner => corner.Position).ToArray();
+        var mesh = BuildingPieces.All.Single(piece => piece.Tag == building).Mesh.Data;
+        var corners = mesh.Corners.Select(corner => corner.Position).ToArray();
         var outer = corners.Where(corner => corner.Y < 0.1f && Maths.Flat(corner).Length() > 0.8f).ToArray();
         Assert.NotEmpty(outer);
         // Somewhere below or beside each of them, a foot reaches the ground.
