@@ -70,6 +70,22 @@ public sealed class QuestServiceTests
         static bool IsDoneByFriends(QuestPlayer player) => player.Game.In(() => player.Quests.IsDoneByFriends(first.Name));
     }
 
+    /// <summary>His own world never ran the quest, but begins with the next one.</summary>
+    [Fact]
+    public void Guests_learn_what_their_host_has_learned_in_another_world()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var host = new QuestPlayer(room[0]).Game;
+        host.In(() => host.Bean<IPreferenceManager>().SaveValue("rewarded-quest-done", new HashSet<string> { first.Name }));
+        new QuestPlayer(host, first, second);
+        var guest = new QuestPlayer(room[1], first, second);
+        room.Settle();
+        guest.Craft.Received(1).UnlockScheme(Recipe);
+        guest.Claim(first);
+        guest.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
+        Assert.Equal(second.Name, guest.Followed);
+    }
+
     /// <summary>A disk may damage the file with the recipes, but not the one with the quests.</summary>
     [Fact]
     public void Recipes_that_a_damaged_save_has_lost_are_taught_again()

@@ -159,10 +159,15 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public void PostConstruct(Quest t)
     {
-        if (t.GetInfo() is null)
+        if (t.GetInfo() is not { } info)
+        {
             Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
-        else if (t.completed)
-            QuestsCompleted(t);
+            return;
+        }
+        if (!Engine.Rooms.IsMaster)
+            CatchUp(info);
+        if (t.completed)
+            QuestsCompleted(info);
         else
             TellListChanged();
     }
@@ -173,7 +178,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             return;
         questTrackManager.ProgressChanged(new HashSet<string> { newT.questInfoId });
         if (!oldT.completed && newT.completed)
-            QuestsCompleted(newT);
+            QuestsCompleted(newT.GetInfo()!);
     }
 
     public void PreDestroy(Quest t) { }
@@ -311,7 +316,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         if (!info.IsCooperative)
         {
             quest.completed = true;
-            QuestsCompleted(quest);
+            QuestsCompleted(info);
         }
         else if (Engine.Rooms.IsMaster)
         {
@@ -332,13 +337,26 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     /// <summary>
     /// Handles a quest that this player has completed: gives him its recipes and plans, and starts the quests that depend on it.
     /// </summary>
-    private void QuestsCompleted(Quest quest)
+    private void QuestsCompleted(QuestInfo info)
     {
-        QuestReward(quest.GetInfo()!, claim: false);
+        QuestReward(info, claim: false);
         StartAvailableQuests();
         // The card must offer the reward now, even if no other quest has started.
         TellListChanged();
         SavePrefs();
+    }
+
+    /// <summary>
+    /// Completes all quests for a guest that come before one of this room. The host may have done them in a friend's world: then the room has
+    /// no record of them, and nothing else here would teach the guest their recipes and plans.
+    /// </summary>
+    private void CatchUp(QuestInfo info)
+    {
+        foreach (var before in info.QuestsForOpen.Where(before => !rewarded.IsRewarded(before.Name)))
+        {
+            CatchUp(before);
+            QuestsCompleted(before);
+        }
     }
 
     private void TellListChanged()
