@@ -64,6 +64,12 @@ public sealed class UserInterface : EngineModule
     /// <summary>The mouse pointer or finger that was pressed or released last.</summary>
     public Pointer Latest => router.Latest;
 
+    /// <summary>
+    /// The widget that the player had selected with the keyboard until an arrow key was pressed in this frame. If no screen takes the key,
+    /// it leads on from there.
+    /// </summary>
+    public Widget? KeyOrigin => keyboardNavigation.Left;
+
     /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;
 

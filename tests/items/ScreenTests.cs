@@ -222,6 +222,23 @@ public sealed class ScreenTests : IDisposable
         Assert.False(panel.IsActive());
     }
 
+    /// <summary>If the arrow key moved through the bag, Enter would drop something instead of picking up what the player sees.</summary>
+    [Fact]
+    public void Arrow_keys_move_through_the_loot_once_Tab_has_led_there()
+    {
+        var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
+        game.In(() =>
+        {
+            ground.Add(Item(Wood), 15, default, default);
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        game.Step();
+        Tap(Key.Tab);
+        Tap(Key.Right);
+        Assert.Same(game.Bean<LootView>().Ground.Cells[1].SceneObject, game.Engine.Module<UserInterface>().KeyStop?.SceneObject);
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {

@@ -22,9 +22,6 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     private readonly OpeningGuard opening = new();
     private Vector2 place;
 
-    /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
-    private Widget? left;
-
     /// <summary>The widget that the player has selected with the keyboard, or null. Moving the mouse ends the selection.</summary>
     public Widget? Stop
     {
@@ -37,6 +34,9 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             ui.Redraw();
         }
     }
+
+    /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
+    public Widget? Left { get; private set; }
 
     /// <inheritdoc cref="UserInterface.NoteOpening"/>
     public void NoteOpening() => opening.NoteOpening();
@@ -67,7 +67,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         else if (Stop is DropDown { IsOpen: true } choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
-            (left, Stop) = (Stop, null);
+            (Left, Stop) = (Stop, null);
         else if (Stop is not (InputField or Slider) && keys.Take(Key.Enter))
             // The widget may have moved since it was selected, for instance because the window has changed its size.
             devices.Script.Click(place = Stop.RectTransform.ScreenRect.Centre);
@@ -79,17 +79,18 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     /// <summary>Selects another widget if the player presses a key for it. Called after the screens have handled their keys.</summary>
     public void Walk()
     {
+        var from = Stop ?? Left;
+        Left = null;
         if (screen.CursorCaptured)
             return;
         // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
         if (Stop is InputField field && !ui.IsTyping && IsWithinReach(field) && devices.Keys.Take(Key.Enter))
             ui.FocusedField = field;
         // The arrow keys also lead from one widget to the next, unless the screen has used them.
-        var (from, right, up) = (
-            ui.FocusedField ?? Stop ?? left, ui.IsTyping ? 0 : Step(Key.Right, Key.Left), Step(Key.Up, Key.Down));
-        left = null;
+        var (right, up) = (ui.IsTyping ? 0 : Step(Key.Right, Key.Left), Step(Key.Up, Key.Down));
         if (right == 0 && up == 0 && !devices.Keys.Take(Key.Tab))
             return;
+        from = ui.FocusedField ?? from;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
         // Left and right start at the first widget if none is selected: Enter presses that one in most questions.
         if (right != 0 && (from is null || !IsWithinReach(from)))

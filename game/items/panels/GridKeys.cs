@@ -5,15 +5,16 @@ internal static class GridKeys
 {
     /// <summary>
     /// By how many cells the player wants to move in this frame, or 0. Takes the key press, so that it doesn't move the focus between
-    /// buttons too.
+    /// buttons too. Leaves it if Tab has moved the focus into another grid, such as that of the chest beside the bag.
     /// </summary>
     public static int Step(SceneObject grid)
     {
-        var keys = grid.Engine.Module<InputDevices>().Keys;
+        var (keys, ui) = (grid.Engine.Module<InputDevices>().Keys, grid.Engine.Module<UserInterface>());
+        if (ui.IsTyping || (ui.KeyOrigin?.SceneObject.GetAbove<GridLayout>() is { } focused && focused.SceneObject != grid))
+            return 0;
         var columns = grid.Get<GridLayout>()?.Columns ?? 1;
         var (forward, back) = grid.Rect().IsMirrored ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
-        return grid.Engine.Module<UserInterface>().IsTyping ? 0
-            : keys.TakeRepeat(forward) ? 1
+        return keys.TakeRepeat(forward) ? 1
             : keys.TakeRepeat(back) ? -1
             : keys.TakeRepeat(Key.Down) ? columns
             : keys.TakeRepeat(Key.Up) ? -columns

@@ -343,8 +343,9 @@ public class PointerTests
             return game.Interface.IsTyping;
         }
 
-        Assert.Equal(
-            (true, false, false, true),
-            (IsTypingAfter(Key.Tab, false), IsTypingAfter(Key.Enter, false), IsTypingAfter(Key.Enter, true), IsTypingAfter(Key.Enter, false)));
+        Assert.True(IsTypingAfter(Key.Tab, covered: false));
+        Assert.False(IsTypingAfter(Key.Enter, covered: false));
+        Assert.False(IsTypingAfter(Key.Enter, covered: true));
+        Assert.True(IsTypingAfter(Key.Enter, covered: false));
     }
 }
