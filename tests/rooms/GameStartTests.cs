@@ -269,7 +269,8 @@ public sealed class GameStartTests
             room[0].In(room[0].Global<IGameStartManager>().ExitGame);
         room.Until(() => IsInMenu(room[1]));
         room.Until(() => errors.Count > 0);
-        Assert.Equal((GameStartManager.ErrorMessageKey, true), (errors[0].ErrorMessage, errors[0].MasterLost));
+        var message = guestLosesItsLine ? GameStartManager.ConnectionLostMessageKey : GameStartManager.ErrorMessageKey;
+        Assert.Equal((message, true), (errors[0].ErrorMessage, errors[0].MasterLost));
         if (!guestLosesItsLine)
         {
             room.Until(() => IsInMenu(room[0]));

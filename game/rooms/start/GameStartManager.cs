@@ -15,7 +15,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
     public const string WorldIdPreferenceKey = "WorldIdPreference";
     public const string NicknameKey = "Nickname";
     public const string FirstGameKey = "FirstGameKey";
+
+    /// <summary>Shown to guests whose host has left.</summary>
     public const string ErrorMessageKey = "TRYTORECONNECTMESSAGE";
+
+    /// <summary>Shown to a guest who has lost the connection to the server.</summary>
+    public const string ConnectionLostMessageKey = "Trying to join again.";
 
     /// <summary>Shown to guests whose host has closed the world.</summary>
     public const string WorldClosedMessageKey = "The world is closed.";
@@ -122,11 +127,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         ExitGame();
     }
 
-    public void BeginWaitingForMaster(string roomName)
-    {
-        LeaveLostGame(ErrorMessageKey);
-        reconnection.BeginForHost(roomName);
-    }
+    public void BeginWaitingForMaster(string roomName) => WaitForHost(roomName, ErrorMessageKey);
 
     public void CancelWaitingForMaster() => reconnection.Cancel();
 
@@ -178,7 +179,7 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
         // Two machines with the same saves would take the place in the room from each other forever.
         if (inGame && !playsAsHost && Rooms.Refusal != RoomErrors.JoinedElsewhere)
         {
-            BeginWaitingForMaster(playedRoomName);
+            WaitForHost(playedRoomName, ConnectionLostMessageKey);
             return;
         }
         // The connection may be down for a while, or the server ran inside a game that was closed. Open the world again when a server
@@ -268,6 +269,12 @@ public sealed class GameStartManager : Component, IGameStartManager, IPostResolv
             return;
         SaveError($"{localizationManager.Translate(WorldFailedMessageKey)} {exception.Message}");
         ExitGame();
+    }
+
+    private void WaitForHost(string roomName, string messageKey)
+    {
+        LeaveLostGame(messageKey);
+        reconnection.BeginForHost(roomName);
     }
 
     private void LeaveLostGame(string messageKey)
