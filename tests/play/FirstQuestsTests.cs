@@ -74,6 +74,20 @@ public sealed class FirstQuestsTests
         Assert.True(offer.IsActive);
     }
 
+    /// <summary>A guest may have to take the rewards of many quests. Tab tracks another one without the journal.</summary>
+    [Fact]
+    public void The_journal_scrolls_to_the_tracked_quest()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var quests = player.Game.Bean<IQuestManager>();
+        for (var number = 1; number <= 16; number++)
+            player.Game.In(() => quests.CompleteQuest($"Quest/Help/HelpQuest{number}"));
+        player.Game.In(() => player.Game.Bean<IQuestTrackManager>().ToggleTrack(QuestName.HelpQuest17));
+        player.Tap(Key.J);
+        player.Click("The man who talks to trees");
+    }
+
     private static string? Followed(BuilderPlayer player) =>
         player.Game.In(() => player.Game.Bean<IQuestTrackManager>().GetTracked()?.questInfoId);
 

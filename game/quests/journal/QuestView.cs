@@ -19,6 +19,8 @@ namespace Drelan.Kesh.Mission.Quest;
 [Singleton]
 public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 {
+    private const int TimeToLayOut = 3;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IQuestUIController uiController = null!;
     [Inject] private readonly IQuestManager questManager = null!;
@@ -30,6 +32,9 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     private readonly List<QuestSlot> questSlots = [];
     private List<Quest> quests = [];
     private string currentOpenQuestId = "";
+
+    /// <summary>Frames until the row of the open quest is scrolled into view, as the list has to be laid out first.</summary>
+    private int toReveal;
 
     /// <summary>Whether quests have begun or have been completed since the journal was last updated.</summary>
     private bool isStale;
@@ -139,6 +144,8 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     {
         if (isStale)
             Refresh();
+        if (toReveal > 0 && --toReveal == 0 && questSlots.Find(slot => slot.QuestId == currentOpenQuestId) is { } row)
+            GridKeys.Reveal(row);
         if (HasKeys)
             HandleKeys();
     }
@@ -150,6 +157,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         OpenQuestListPanel();
         if ((uiController.GetTrackedQuest() ?? quests.FirstOrDefault()) is { } shown)
             OpenQuest(shown);
+        toReveal = TimeToLayOut;
     }
 
     /// <summary>Updates the list and the open page. Friends may complete a quest while the journal is open.</summary>
