@@ -4,6 +4,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Preferences;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
@@ -60,6 +61,24 @@ public sealed class GalleryTests : IDisposable
         game.Engine.Module<InputDevices>().Script.Tap(Key.Tab);
         game.Step(3);
         Assert.Equal(CustomizationTab.HairColor, panel.GetCurrentTab());
+    }
+
+    [Fact]
+    public void Tab_leads_through_all_kinds_of_looks_in_the_shop_to_the_lost_tombs_and_back()
+    {
+        const InAppStoreTab Looks = InAppStoreTab.Customization;
+        game.Step(3);
+        game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        game.Bean<IPlayerManager>().GetCustomizations().Returns([]);
+        game.Bean<IBoxManager>().GetMyTombsWithPrices().Returns([]);
+        var shop = game.Bean<IInAppStoreUIController>();
+        game.In(shop.OpenStore);
+        Assert.Equal([Looks, Looks, InAppStoreTab.Graves, Looks, Looks, Looks, InAppStoreTab.Graves], Enumerable.Range(0, 7).Select(_ =>
+        {
+            game.Engine.Module<InputDevices>().Script.Tap(Key.Tab);
+            game.Step(3);
+            return shop.GetCurrentTab();
+        }));
     }
 
     [Fact]

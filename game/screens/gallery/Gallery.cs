@@ -120,7 +120,8 @@ public sealed class Gallery : Component, ISubBean
     }
 
     /// <summary>
-    /// Handles the keyboard: arrows move through the grid, Tab shows the next kind, and Enter presses the button for the chosen exhibit.
+    /// Handles the keyboard: arrows move through the grid, and Enter presses the button for the chosen exhibit. Tab shows the next kind.
+    /// After the last kind, it shows the other tab, if there is one.
     /// </summary>
     public void HandleKeys()
     {
@@ -131,8 +132,8 @@ public sealed class Gallery : Component, ISubBean
             Choose(exhibits[next].Id);
             GridKeys.Reveal(made[next]);
         }
-        else if (Kinds.Count > 0 && GridKeys.IsPressed(Grid, Key.Tab))
-            ShowNextKind();
+        else if (Kinds.Count + Tabs.Count > 1 && GridKeys.IsPressed(Grid, Key.Tab))
+            ShowNext();
         else if (GridKeys.IsPressed(Grid, Key.Enter) && !sinceOpened.IsDoubleClick)
             Actions.GetBelow<Button>()?.Click();
     }
@@ -164,10 +165,13 @@ public sealed class Gallery : Component, ISubBean
         Clear();
     }
 
-    private void ShowNextKind()
+    private void ShowNext()
     {
         var seen = Kinds.Where(static kind => kind.SceneObject.ActiveSelf).ToList();
-        seen[(seen.FindIndex(static kind => kind.IsOn) + 1) % seen.Count].IsOn = true;
+        var next = seen.Skip(seen.FindIndex(static kind => kind.IsOn) + 1).FirstOrDefault();
+        (next ?? seen.FirstOrDefault())?.IsOn = true;
+        if (next is null)
+            Tabs.FirstOrDefault(static tab => !tab.IsOn)?.IsOn = true;
     }
 
     /// <summary>
