@@ -347,8 +347,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     }
 
     /// <summary>
-    /// Completes all quests for a guest that come before one of this room. The host may have done them in a friend's world: then the room has
-    /// no record of them, and nothing else here would teach the guest their recipes and plans.
+    /// Completes all quests for a guest that come before one of this room. The host may have done them in a friend's world: then the room
+    /// has no record of them, and nothing else here would teach the guest their recipes and plans.
     /// </summary>
     private void CatchUp(QuestInfo info)
     {
