@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.PanelManager;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
@@ -95,9 +96,16 @@ public sealed class ScreenTests : IDisposable
         Tap(Key.Enter);
         Assert.Equal((1, 11), (inventory.GetItemStackCount(0), inventory.GetItemStackCount(7)));
 
-        // The player is asked first.
+        // The player is asked first. The answer holds for the stack, whatever lies in its slot by then.
         Tap(Key.Delete);
-        Assert.Equal(11, inventory.GetItemStackCount(7));
+        var yes = (Action)game.Bean<IYesNoView>().ReceivedCalls().Single().GetArguments()[1]!;
+        game.In(() =>
+        {
+            inventory.MoveItem(7, 1);
+            yes();
+            inventory.MoveItem(1, 7);
+        });
+        Assert.Equal((1, 11), (inventory.GetItemStackCount(1), inventory.GetItemStackCount(7)));
         game.In(bag.DropSelectedItem);
         Tap(back);
         Assert.Equal(3, bag.GetSelectedSlot());

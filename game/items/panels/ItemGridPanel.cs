@@ -75,8 +75,14 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Throws the selected stack away if the player confirms it.</summary>
     public void AskToDropSelectedItem()
     {
-        if (IsCanDrop() && GetSelectedItem() is not null)
-            yesNoView.OpenWithStandardConfig("Are you sure you want to throw away this item?", DropSelectedItem, null);
+        if (!IsCanDrop() || GetSelectedItem() is not { id: var asked })
+            return;
+        yesNoView.OpenWithStandardConfig("Are you sure you want to throw away this item?", () =>
+        {
+            // A player who was dragging a stack when he pressed the key may have put another one into the slot.
+            if (GetSelectedItem()?.id == asked)
+                DropSelectedItem();
+        }, null);
     }
 
     public void DropSelectedItem()
