@@ -12,11 +12,11 @@ public sealed class AnimatorStream : Component, IStateStream
 
     private Animator? animator;
 
-    /// <summary>The owner's <see cref="Animator.Changes"/> as they last arrived, or null before the first state.</summary>
+    /// <summary>The owner's <see cref="Animator.Changes"/> as they last arrived.</summary>
     private byte[]? changes;
 
-    /// <summary>Those of the changes that this animator has followed.</summary>
-    private byte[] followed = [];
+    /// <summary>Those of the changes that this animator has followed. Null before the first complete state.</summary>
+    private byte[]? followed;
     private int lastStep = -1;
     private bool isBehind;
 
@@ -44,16 +44,15 @@ public sealed class AnimatorStream : Component, IStateStream
         Animator.Speed = Math.Clamp(ReadNumber(state), 0, 10);
         for (var i = 1; i < Animator.LayerCount; i++)
             Animator.SetLayerWeight(i, ReadNumber(state));
-        var isFirst = changes is null;
         changes ??= new byte[Animator.Values.Length];
         for (var i = 0; i < changes.Length; i++)
             if (KindOf(i) == ParameterKind.Float)
                 Animator.Values[i] = ReadNumber(state);
             else
                 changes[i] = state.ReadByte();
+        var isFirst = followed is null;
         // What has changed before the first state is long over.
-        if (isFirst)
-            followed = [.. changes];
+        followed ??= [.. changes];
         Follow();
         if (isFirst && state.HasMore && state.ReadInt() is var current && !Animator.CurrentState().Is(current))
             Animator.CrossFade(current, 0, layer: 0);
@@ -80,7 +79,7 @@ public sealed class AnimatorStream : Component, IStateStream
         if (isBehind)
             return;
         lastStep = Animator.Steps;
-        for (var i = 0; i < followed.Length; i++)
+        for (var i = 0; i < followed!.Length; i++)
         {
             var missed = (byte)(changes![i] - followed[i]);
             followed[i] = changes[i];

@@ -80,6 +80,14 @@ public sealed class AnimatorStreamTests : IDisposable
         Assert.Equal("Emote", here.CurrentState().Name);
     }
 
+    [Fact]
+    public void A_player_whose_first_state_was_cut_short_is_still_seen_at_work()
+    {
+        Assert.Throws<WireException>(() => copy.ReadState(new StateReader().Begin(new WireReader(new byte[40]), 1, 0, 0)));
+        owner.SceneObject.Get<Animator>()!.SetBool("Collect", true);
+        Assert.Equal(["Collect"], EnteredBy(Send));
+    }
+
     private AnimatorStream Add()
     {
         SceneObject figure = new ObjectBuilder(new SceneObject("Figure")).Figure(People.Player, HumanGraph.All).With<AnimatorStream>();
