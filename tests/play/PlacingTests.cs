@@ -79,14 +79,16 @@ public sealed class PlacingTests
     }
 
     /// <summary>
-    /// How far the four marks on the storey of the player and on the next one lie from the middle of the hut. Null if there are none.
+    /// How far the marks on the storey of the player and on the next one lie from the middle of the hut, and how many each storey has. Null if
+    /// it has none.
     /// </summary>
     [Theory]
-    [InlineData("Wooden floor", true, 1.5f, 1.5f)]
-    [InlineData("Wooden floor", false, 1.5f, 1.2f)]
-    [InlineData("Log wall", true, null, 1.2f)]
+    [InlineData("Wooden floor", true, 1.5f, 1.5f, 4)]
+    [InlineData("Wooden floor", false, 1.5f, 1.2f, 4)]
+    [InlineData("Log wall", true, null, 1.2f, 4)]
+    [InlineData("Small log wall", true, null, 1.34f, 8)]
     public void Only_places_where_a_piece_fits_are_marked_and_no_wall_hides_them(
-        string plan, bool hasCeiling, float? below, float? above)
+        string plan, bool hasCeiling, float? below, float? above, int count)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -100,7 +102,7 @@ public sealed class PlacingTests
             .Select(root => root.Transform.Position - hut).ToLookup(mark => mark.Y > 1));
         foreach (var (isAbove, away) in new[] { (false, below), (true, above) })
             Assert.Equal(
-                away is { } metres ? Enumerable.Repeat(metres, 4) : [],
+                away is { } metres ? Enumerable.Repeat(metres, count) : [],
                 marks[isAbove].Select(mark => MathF.Round(Maths.Flat(mark).Length(), 2)));
     }
 

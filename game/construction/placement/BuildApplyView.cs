@@ -190,7 +190,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             Snapped?.Invoke();
         currentAnchor = placing.Point;
         if (!buildingInfo.IsFieldBuilding())
-            marks.Show(temporaryBuilding.Piece.Plan, aim.Eye, BuildRaycastDistance, currentAnchor);
+            marks.Show(temporaryBuilding, aim.Eye, BuildRaycastDistance, currentAnchor);
         if (isShown)
             RefreshPreview();
         else

@@ -48,7 +48,9 @@ internal sealed class PlacementOverlap(GameEngine engine)
         return overlapsOthers || awaited is not null;
     }
 
-    private bool OverlapsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
+    /// <summary>Whether a standing piece or scenery takes the place.</summary>
+    /// <inheritdoc cref="IsTaken(AnchoredBuilding, IReadOnlyList{Collider})"/>
+    public bool OverlapsOthers(AnchoredBuilding piece, IReadOnlyList<Collider> solids)
     {
         foreach (var solid in solids)
             if (IsTaken(piece, solid))

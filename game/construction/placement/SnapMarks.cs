@@ -18,12 +18,13 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     private readonly Material plain = Shining(buildingManager.GetDefaultAnchorOpacity());
     private readonly Material chosen = Shining(buildingManager.GetSelectedAnchorOpacity());
     private readonly NearbyPieces nearby = new(engine);
+    private readonly PlacementOverlap overlap = new(engine);
     private readonly List<Collider> near = [];
     private readonly HashSet<AnchoredBuilding> pieces = [];
 
     /// <summary>The marked places in steps of <see cref="PiecePlan.Touching"/>, as pieces side by side share snap points.</summary>
     private readonly HashSet<(int X, int Y, int Z)> places = [];
-    private PiecePlan? shown;
+    private BuildingPreview? shown;
     private double placedAt;
 
     public void Hide()
@@ -36,12 +37,14 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     /// <param name="player">Position of the player.</param>
     /// <param name="reach">How far away he can build, in metres.</param>
     /// <param name="selected">The snap point that the preview uses.</param>
-    public void Show(PiecePlan piece, Vector3 player, float reach, Vector3? selected)
+    public void Show(BuildingPreview preview, Vector3 player, float reach, Vector3? selected)
     {
-        if (shown != piece || engine.Clock.Time - placedAt > Period)
+        if (shown != preview || engine.Clock.Time - placedAt > Period)
         {
-            (shown, placedAt) = (piece, engine.Clock.Time);
-            Place(piece, player, reach);
+            (shown, placedAt) = (preview, engine.Clock.Time);
+            var place = preview.Piece.Placed;
+            Place(preview, player, reach);
+            preview.Place(place.Position, place.Yaw);
         }
         foreach (var (mark, point) in marks)
         {
@@ -57,8 +60,10 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
         }
     }
 
-    private void Place(PiecePlan piece, Vector3 player, float reach)
+    /// <summary>Places the marks. Tries the preview at each of them, and leaves it there.</summary>
+    private void Place(BuildingPreview preview, Vector3 player, float reach)
     {
+        var piece = preview.Piece.Plan;
         pieces.Clear();
         places.Clear();
         engine.Physics.OverlapSphere(player, reach, near, engine.Layers.Mask(GameLayers.Building));
@@ -72,29 +77,33 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
                     foreach (var point in Snapping.Of(target.Plan, type))
                         if (SnapFinder.IsFree(piece, target, point)
                             && SnapFinder.SideOf(player, target.Placed) is var side
-                            && Snapping.Join(piece, target.Placed, point, side, nearby.FloorBelow) is { } joint
-                            && !IsTaken(joint.Piece))
-                            Mark(joint, target, ref count);
+                            && Snapping.Join(piece, target.Placed, point, side, nearby.FloorBelow) is { } joint)
+                            Mark(preview, joint, target, ref count);
         for (var i = 0; i < marks.Count; i++)
             marks[i].Shown.SceneObject.SetActive(i < count);
     }
 
-    /// <summary>Whether a piece of the same type stands at a place already.</summary>
-    private bool IsTaken(in Placed place)
+    /// <summary>Whether there is room for the preview at a place, in any direction to which the player can turn it.</summary>
+    private bool Fits(BuildingPreview preview, in Placed place)
     {
-        foreach (var piece in pieces)
-            if (piece.PartType == place.Plan.Kind
-                && Vector3.DistanceSquared(piece.Transform.Position, place.Position) < PiecePlan.Touching * PiecePlan.Touching)
+        var step = place.Plan.Turns == RotationType.None ? 360 : 90 * (int)place.Plan.Turns;
+        for (var turned = 0; turned < 360; turned += step)
+        {
+            preview.Place(place.Position, place.Yaw + turned);
+            if (!overlap.OverlapsOthers(preview.Piece, preview.Solids))
                 return true;
+        }
         return false;
     }
 
-    private void Mark(in Joint joint, AnchoredBuilding target, ref int count)
+    private void Mark(BuildingPreview preview, in Joint joint, AnchoredBuilding target, ref int count)
     {
         var place = joint.Piece.Plan.IsRealFloor ? VisiblePlace(joint, target.Placed) : joint.Point;
         var step = place / PiecePlan.Touching;
-        if (!places.Add(((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z))))
+        var rounded = ((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z));
+        if (places.Contains(rounded) || !Fits(preview, joint.Piece))
             return;
+        places.Add(rounded);
         if (count == marks.Count)
             marks.Add((MakeMark(), default));
         marks[count] = marks[count] with { Point = joint.Point };
