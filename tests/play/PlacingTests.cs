@@ -79,8 +79,8 @@ public sealed class PlacingTests
     }
 
     /// <summary>
-    /// How far the marks on the storey of the player and on the next one lie from the middle of the hut, and how many each storey has. Null if
-    /// it has none.
+    /// How far the marks on the storey of the player and on the next one lie from the middle of the hut, and how many each storey has. Null
+    /// if it has none.
     /// </summary>
     [Theory]
     [InlineData("Wooden floor", true, 1.5f, 1.5f, 4)]
@@ -104,6 +104,26 @@ public sealed class PlacingTests
             Assert.Equal(
                 away is { } metres ? Enumerable.Repeat(metres, count) : [],
                 marks[isAbove].Select(mark => MathF.Round(Maths.Flat(mark).Length(), 2)));
+    }
+
+    /// <summary>Where the player stands, the mark that he looks at, and where the piece goes, relative to the middle of the hut.</summary>
+    [Theory]
+    [InlineData("Wooden pillar", "0 2.4 0", "0 2.4 1.2", "0 2.4 1.2")]
+    [InlineData("Wooden floor", "0 0 -5", "0 2.4 -1.5", "0 2.4 -2.4")]
+    public void A_piece_goes_to_the_mark_that_the_player_looks_at(string plan, string from, string mark, string place)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var hut = player.Position + new Vector3(0, FloorPlan.Step, 7);
+        var buildings = player.Settle(
+            new(5, 0, 0), hut, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
+        new VillageActions(player).Stand(hut + At(from));
+        player.Choose("House", plan);
+        for (var i = 0; i < 10; i++)
+            player.LookAt(hut + At(mark));
+        player.PutUp();
+        Assert.Contains(
+            player.Game.In(buildings.GetBuildingStates), built => Vector3.Distance(built.state.position, hut + At(place)) < 0.1f);
     }
 
     /// <summary>How far the player looks beside the middle of the first of two doorways.</summary>

@@ -182,7 +182,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             builtAt = null;
         temporaryBuilding ??= MakePreview(buildingInfo);
         if (!buildingInfo.IsFieldBuilding())
-            aim = placing.Assist(temporaryBuilding, aim, rotationMod);
+            aim = marks.FindAimed(aim) ?? placing.Assist(temporaryBuilding, aim, rotationMod);
         targetAnchoredBuilding = aim.Target;
         var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
         temporaryBuilding.Object.SetActive(isShown);

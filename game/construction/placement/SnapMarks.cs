@@ -14,7 +14,10 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     /// </summary>
     private const float BesideEdge = 0.3f;
 
-    private readonly List<(MeshRenderer Shown, Vector3 Point)> marks = [];
+    /// <summary>How far beside the middle of a mark the player may look to mean it, in metres.</summary>
+    private const float AimRadius = 0.15f;
+
+    private readonly List<(MeshRenderer Shown, Vector3 Point, AnchoredBuilding Target)> marks = [];
     private readonly Material plain = Shining(buildingManager.GetDefaultAnchorOpacity());
     private readonly Material chosen = Shining(buildingManager.GetSelectedAnchorOpacity());
     private readonly NearbyPieces nearby = new(engine);
@@ -30,8 +33,24 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     public void Hide()
     {
         shown = null;
-        foreach (var (mark, _) in marks)
+        foreach (var (mark, _, _) in marks)
             mark.SceneObject.SetActive(false);
+    }
+
+    /// <summary>
+    /// Moves the aim to the snap point whose mark the player looks at. Null if he looks at none. Many marks lie in the air or on top of
+    /// walls, where he would otherwise aim at what is behind or below.
+    /// </summary>
+    public Aim? FindAimed(in Aim aim)
+    {
+        var (found, least) = ((Aim?)null, Vector3.Distance(aim.From, aim.Hit) + AimRadius);
+        foreach (var (mark, point, target) in marks)
+            if (mark.SceneObject.ActiveSelf && target.IsAlive()
+                && mark.Transform.Position is var place && aim.AwayFrom(place) < AimRadius
+                && Vector3.Dot(place - aim.Eye, Maths.Flat(aim.Way)) > 0
+                && Vector3.Distance(aim.From, place) is var away && away < least)
+                (found, least) = (aim with { Target = target, Hit = point, Normal = Vector3.UnitY }, away);
+        return found;
     }
 
     /// <param name="player">Position of the player.</param>
@@ -46,7 +65,7 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             Place(preview, player, reach);
             preview.Place(place.Position, place.Yaw);
         }
-        foreach (var (mark, point) in marks)
+        foreach (var (mark, point, _) in marks)
         {
             if (!mark.SceneObject.ActiveSelf)
                 continue;
@@ -105,8 +124,8 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             return;
         places.Add(rounded);
         if (count == marks.Count)
-            marks.Add((MakeMark(), default));
-        marks[count] = marks[count] with { Point = joint.Point };
+            marks.Add((MakeMark(), default, target));
+        marks[count] = (marks[count].Shown, joint.Point, target);
         marks[count++].Shown.Transform.Position = place;
     }
 
