@@ -95,15 +95,23 @@ public sealed class PlacingTests
         var hut = player.Position + new Vector3(0, FloorPlan.Step, 7);
         var house = new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0);
         player.Settle(new(5, 0, 0), hut, hasCeiling ? house.Floors(1, 0, 0, 0, 0) : house);
-        player.Choose("House", plan);
-        player.Step(20);
-        var marks = player.Game.In(() => player.Game.Engine.Scenes.Active.Roots
-            .Where(root => root is { Name: "Snap point", ActiveSelf: true })
-            .Select(root => root.Transform.Position - hut).ToLookup(mark => mark.Y > 1));
+        var marks = MarksFor(plan, player, hut).ToLookup(mark => mark.Y > 1);
         foreach (var (isAbove, away) in new[] { (false, below), (true, above) })
             Assert.Equal(
                 away is { } metres ? Enumerable.Repeat(metres, count) : [],
                 marks[isAbove].Select(mark => MathF.Round(Maths.Flat(mark).Length(), 2)));
+    }
+
+    [Fact]
+    public void Places_beyond_the_border_of_the_village_are_not_marked()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var floor = player.Position + new Vector3(0, FloorPlan.Step, 7);
+        player.Settle(new(-14, 0, 7), floor, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        var marks = MarksFor("Wooden floor", player, floor);
+        Assert.Equal(3, marks.Length);
+        Assert.All(marks, mark => Assert.True(mark.X < 1));
     }
 
     /// <summary>Where the player stands, the mark that he looks at, and where the piece goes, relative to the middle of the hut.</summary>
@@ -383,5 +391,14 @@ public sealed class PlacingTests
         var health = player.Avatar!.PlayerHealth;
         Assert.InRange(health.GetHealth(), 30, 60);
         Assert.Contains($"{MathF.Round(health.GetHealth())}/{health.GetMaxHealth()}", player.Words());
+    }
+
+    /// <summary>Returns the marks that a player sees when he chooses a plan, relative to a place.</summary>
+    private static Vector3[] MarksFor(string plan, BuilderPlayer player, Vector3 place)
+    {
+        player.Choose("House", plan);
+        player.Step(20);
+        return player.Game.In(() => player.Game.Engine.Scenes.Active.Roots
+            .Where(root => root is { Name: "Snap point", ActiveSelf: true }).Select(root => root.Transform.Position - place).ToArray());
     }
 }

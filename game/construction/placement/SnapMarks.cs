@@ -102,14 +102,15 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             marks[i].Shown.SceneObject.SetActive(i < count);
     }
 
-    /// <summary>Whether there is room for the preview at a place, in any direction to which the player can turn it.</summary>
+    /// <summary>Whether the village has room for the preview at a place, in any direction to which the player can turn it.</summary>
     private bool Fits(BuildingPreview preview, in Placed place)
     {
         var step = place.Plan.Turns == RotationType.None ? 360 : 90 * (int)place.Plan.Turns;
         for (var turned = 0; turned < 360; turned += step)
         {
             preview.Place(place.Position, place.Yaw + turned);
-            if (!overlap.OverlapsOthers(preview.Piece, preview.Solids))
+            if (buildingManager.IsPreviewInVillageArea(preview.Piece, saveResult: false)
+                && !overlap.OverlapsOthers(preview.Piece, preview.Solids))
                 return true;
         }
         return false;
