@@ -6,9 +6,10 @@ namespace Drelan.Kesh.Content.Dialogs;
 /// <summary>
 /// All dialogs. A line is a phrase with its answers: "Village*2: accept Much" are two phrases, one after the other, and two
 /// answers. The answer "accept" ends the talk and does what it was about, "leave" only ends it, and any other word names the
-/// phrase that follows. "?4" picks one of four phrases at random; after "+" the speaker may add how long he needs. The words are
-/// in the texts, under the names of the dialog and the phrase, and "A1" for the first answer. If there is the same key with
-/// "_VICTORY" at its end, players who have beaten Vizuv read that text instead.
+/// phrase that follows. "Vizuv@WaitForInformation" can only be answered once the main story has reached that state. "?4" picks one
+/// of four phrases at random; after "+" the speaker may add how long he needs. The words are in the texts, under the names of the
+/// dialog and the phrase, and "A1" for the first answer. If there is the same key with "_VICTORY" at its end, players who have
+/// beaten Vizuv read that text instead.
 /// </summary>
 public static class Conversations
 {
@@ -116,7 +117,7 @@ public static class Conversations
             Self: accept leave
             """),
         Talk(DialogName.VelesQuestVizuvRepeat, NPCName.VelesTable, """
-            Start: Where Vizuv leave
+            Start: Where Vizuv@WaitForInformation leave
             Where: leave
             Vizuv*2: leave
             """),
@@ -175,7 +176,10 @@ public static class Conversations
         var nodes = lines.ToDictionary(line => line.Name, line => line.Node);
         foreach (var line in lines)
             line.Node.Answers = [.. line.Answers.Select((answer, i) => new Answer($"{name}/{line.Name}/A{i + 1}",
-                answer is "accept" or "leave" ? null : nodes[answer], CloseWithoutCallback: answer != "accept"))];
+                answer.Target is "accept" or "leave" ? null : nodes[answer.Target], CloseWithoutCallback: answer.Target != "accept")
+            {
+                MainQuestState = answer.MainQuestState,
+            })];
         return new(name, speaker, lines[0].Node);
     }
 }

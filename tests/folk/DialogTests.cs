@@ -2,6 +2,7 @@ using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
 
@@ -53,6 +54,20 @@ public sealed class DialogTests
         // Texts for players who have beaten Vizuv replace others.
         const string Ending = "_VICTORY";
         Assert.DoesNotContain(written, key => key.EndsWith(Ending, StringComparison.Ordinal) && !written.Contains(key[..^Ending.Length]));
+    }
+
+    [Theory]
+    [InlineData(MainQuestStateName.FindTemple, 2)]
+    [InlineData(MainQuestStateName.WaitForInformation, 3)]
+    public void The_player_can_tell_Veles_what_the_imps_say_only_after_he_has_beaten_them(string state, int answers)
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        game.In(() => game.Bean<IMainQuestManager>().SetState(state));
+        game.Step(3);
+        game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesQuestVizuvRepeat, null, "", "", ""));
+        Assert.Equal(answers, game.In(() => game.Bean<IDialogsView>().GetButtons().Count));
     }
 
     [Fact]

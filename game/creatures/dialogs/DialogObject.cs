@@ -51,6 +51,9 @@ public sealed record Answer(string AnswerText, DialogNode? NextNode = null, bool
     public string AdditionalText { get; init; } = "";
 
     public Color? AnswerColor { get; init; }
+
+    /// <summary>The state that the main story must have reached before the player can give this answer. Null if he always can.</summary>
+    public string? MainQuestState { get; init; }
 }
 
 public sealed class DialogsDatabase(IEnumerable<DialogObject> entities) : Database<DialogObject>(entities);

@@ -193,6 +193,8 @@ public sealed class DialogsView : BaseView, IDialogsView, IBackButtonListener
         optionsButtons.Clear();
         foreach (var answer in currDialogNode.Answers)
         {
+            if (answer.MainQuestState is { } state && mainQuestManager.GetProgress(state) < 0)
+                continue;
             var button = OptionTemplate.Instantiate(OptionsHolder, prepare: made => made.SetActive(false));
             optionsButtons.Add(button);
             var text = localizationManager.Translate(mainQuestManager.FindKey(localizationManager, answer.AnswerText));
