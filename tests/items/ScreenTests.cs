@@ -232,7 +232,7 @@ public sealed class ScreenTests : IDisposable
 
     /// <summary>If the arrow key moved through the bag, Enter would drop something instead of picking up what the player sees.</summary>
     [Fact]
-    public void Arrow_keys_move_through_the_loot_once_Tab_has_led_there()
+    public void Keys_alone_take_one_stack_of_the_loot()
     {
         var (panel, ground) = (game.Bean<ILootUIController>(), game.Bean<IWorldInventoryManager>());
         game.In(() =>
@@ -242,9 +242,12 @@ public sealed class ScreenTests : IDisposable
             panel.Open(ground.GetNearLoots());
         });
         game.Step();
+        var first = game.Bean<LootView>().Ground.Cells[0].Id;
         Tap(Key.Tab);
         Tap(Key.Right);
-        Assert.Same(game.Bean<LootView>().Ground.Cells[1].SceneObject, game.Engine.Module<UserInterface>().KeyStop?.SceneObject);
+        Tap(Key.Enter);
+        game.Step(2);
+        Assert.Equal([first], game.In(ground.GetNearLoots).Select(stack => stack.id));
     }
 
     [Fact]

@@ -43,6 +43,14 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
 
     public void TakeEverything() => Take(items);
 
+    public override void Use(ItemUISlot slot)
+    {
+        if (slot.IsBoxItem && worldInventoryManager.GetLoot(slot.Id) is { } stack)
+            Take([stack]);
+        else
+            base.Use(slot);
+    }
+
     protected override bool Drop(ItemUISlot dragged, IReadOnlyList<SceneObject> under)
     {
         if (FirstOf(under, except: dragged) is not { } target || target.IsBoxItem == dragged.IsBoxItem)
