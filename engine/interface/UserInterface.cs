@@ -58,17 +58,14 @@ public sealed class UserInterface : EngineModule
 
     public bool IsTyping => FocusedField is not null;
 
-    /// <summary>The widget that the player has selected with the keyboard, or null. Enter clicks it.</summary>
+    /// <summary>
+    /// The widget that the player has selected with the keyboard, or null. Enter clicks it, and arrow keys lead on from there unless a screen
+    /// takes them.
+    /// </summary>
     public Widget? KeyStop => keyboardNavigation.Stop;
 
     /// <summary>The mouse pointer or finger that was pressed or released last.</summary>
     public Pointer Latest => router.Latest;
-
-    /// <summary>
-    /// The widget that the player had selected with the keyboard until an arrow key was pressed in this frame. If no screen takes the key,
-    /// it leads on from there.
-    /// </summary>
-    public Widget? KeyOrigin => keyboardNavigation.Left;
 
     /// <summary>Increases whenever something on the interface may look different.</summary>
     internal int Version { get; private set; } = 1;

@@ -250,6 +250,26 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal([first], game.In(ground.GetNearLoots).Select(stack => stack.id));
     }
 
+    /// <summary>Another stack may be selected in the bag. The player would lose that one.</summary>
+    [Fact]
+    public void Delete_is_about_the_stack_that_Tab_has_led_to()
+    {
+        var (panel, ground, question) = (game.Bean<LootUIController>(), game.Bean<IWorldInventoryManager>(), game.Bean<IYesNoView>());
+        game.In(() =>
+        {
+            ground.Add(Item(Wood), 15, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        game.Step();
+        Tap(Key.Right);
+        Tap(Key.Tab);
+        Tap(Key.Delete);
+        Assert.Empty(question.ReceivedCalls());
+        GoTo(game.Bean<LootView>().Bag.Cells[1]);
+        Tap(Key.Delete);
+        Assert.Equal((1, 1), (panel.GetSelectedSlot(), question.ReceivedCalls().Count()));
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {
@@ -501,6 +521,13 @@ public sealed class ScreenTests : IDisposable
         Hand.Click(place);
         game.Step(3);
     }
+
+    /// <summary>Presses Tab until it has led to a cell.</summary>
+    private void GoTo(Component cell) => game.Until(() =>
+    {
+        Tap(Key.Tab);
+        return game.Engine.Module<UserInterface>().KeyStop?.SceneObject == cell.SceneObject;
+    });
 
     private void Tap(Key key)
     {

@@ -22,6 +22,9 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     private readonly OpeningGuard opening = new();
     private Vector2 place;
 
+    /// <summary>Whether an arrow key was pressed in this frame that the selected widget has no use for.</summary>
+    private bool isLeaving;
+
     /// <summary>The widget that the player has selected with the keyboard, or null. Moving the mouse ends the selection.</summary>
     public Widget? Stop
     {
@@ -35,15 +38,12 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         }
     }
 
-    /// <summary>The widget that was selected until an arrow key was pressed in this frame. The next one is searched from there.</summary>
-    public Widget? Left { get; private set; }
-
     /// <inheritdoc cref="UserInterface.NoteOpening"/>
     public void NoteOpening() => opening.NoteOpening();
 
     /// <summary>
-    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved, or if an arrow
-    /// key was pressed that the widget has no use for: the screen may use it, and <see cref="Walk"/> selects again if it doesn't.
+    /// Handles keys for the selected widget. Called before pointers are handled. Ends the selection if the mouse has moved. Leaves an arrow
+    /// key that the widget has no use for to the screen, and to <see cref="Walk"/> if the screen doesn't take it.
     /// </summary>
     public void Press()
     {
@@ -66,8 +66,8 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             slider.Step(along * SliderStep);
         else if (Stop is DropDown { IsOpen: true } choice && Step(Key.Right, Key.Left) + Step(Key.Down, Key.Up) is var rows and not 0)
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
-        else if (keys.Repeats(Key.Left) || keys.Repeats(Key.Right) || keys.Repeats(Key.Up) || keys.Repeats(Key.Down))
-            (Left, Stop) = (Stop, null);
+        else if (HasArrow())
+            isLeaving = true;
         else if (Stop is not (InputField or Slider) && keys.Take(Key.Enter))
             // The widget may have moved since it was selected, for instance because the window has changed its size.
             devices.Script.Click(place = Stop.RectTransform.ScreenRect.Centre);
@@ -76,11 +76,18 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     /// <summary>Returns 1, -1 or 0 for a pair of keys. Their presses then count as used, so nothing else reacts to them.</summary>
     private int Step(Key forwards, Key back) => (devices.Keys.TakeRepeat(forwards) ? 1 : 0) - (devices.Keys.TakeRepeat(back) ? 1 : 0);
 
-    /// <summary>Selects another widget if the player presses a key for it. Called after the screens have handled their keys.</summary>
+    private bool HasArrow() =>
+        devices.Keys.Repeats(Key.Left) || devices.Keys.Repeats(Key.Right) || devices.Keys.Repeats(Key.Up) || devices.Keys.Repeats(Key.Down);
+
+    /// <summary>
+    /// Selects another widget if the player presses a key for it. Called after the screens have handled their keys. Ends the selection if a
+    /// screen has taken an arrow key, as the player then moves through something of its own.
+    /// </summary>
     public void Walk()
     {
-        var from = Stop ?? Left;
-        Left = null;
+        if (isLeaving && !HasArrow())
+            Stop = null;
+        isLeaving = false;
         if (screen.CursorCaptured)
             return;
         // After a text was entered, the next Enter belongs to the screen. If the screen has no use for it, the field is edited again.
@@ -90,7 +97,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
         var (right, up) = (ui.IsTyping ? 0 : Step(Key.Right, Key.Left), Step(Key.Up, Key.Down));
         if (right == 0 && up == 0 && !devices.Keys.Take(Key.Tab))
             return;
-        from = ui.FocusedField ?? from;
+        var from = ui.FocusedField ?? Stop;
         var widgets = ui.Canvases.SelectMany(canvas => canvas.SceneObject.AllBelow<Widget>()).ToList();
         // Left and right start at the first widget if none is selected: Enter presses that one in most questions.
         if (right != 0 && (from is null || !IsWithinReach(from)))

@@ -1,3 +1,5 @@
+using Drelan.Kesh.Global.PanelManager.UI;
+
 namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>Lets the player move through a grid with the arrow keys.</summary>
@@ -9,8 +11,9 @@ internal static class GridKeys
     /// </summary>
     public static int Step(SceneObject grid)
     {
-        var (keys, ui) = (grid.Engine.Module<InputDevices>().Keys, grid.Engine.Module<UserInterface>());
-        if (ui.IsTyping || (ui.KeyOrigin?.SceneObject.GetAbove<GridLayout>() is { } focused && focused.SceneObject != grid))
+        var keys = grid.Engine.Module<InputDevices>().Keys;
+        if (grid.Engine.Module<UserInterface>().IsTyping
+            || (FocusAround(grid)?.GetAbove<GridLayout>() is { } focused && focused.SceneObject != grid))
             return 0;
         var columns = grid.Get<GridLayout>()?.Columns ?? 1;
         var (forward, back) = grid.Rect().IsMirrored ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
@@ -30,6 +33,12 @@ internal static class GridKeys
         var devices = grid.Engine.Module<InputDevices>();
         return !grid.Engine.Module<UserInterface>().IsTyping && !(key == Key.Tab && devices.IsShiftDown) && devices.Keys.Take(key);
     }
+
+    /// <summary>Returns what Tab has led to in the same screen as the grid, or null.</summary>
+    public static SceneObject? FocusAround(SceneObject grid) =>
+        grid.Engine.Module<UserInterface>().KeyStop?.SceneObject is { } focused && focused.GetAbove<IView>() == grid.GetAbove<IView>()
+            ? focused
+            : null;
 
     /// <summary>Scrolls just far enough to show the cell.</summary>
     public static void Reveal(Component cell) => cell.SceneObject.GetAbove<ScrollView>()?.Reveal(cell.Rect());

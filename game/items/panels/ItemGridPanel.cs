@@ -29,7 +29,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     private float heldFor;
     private bool pressed;
 
-    /// <summary>The slot from which the arrow keys lead on, even if its stack is gone by now. -1 if no slot was selected.</summary>
+    /// <summary>The slot from which the arrow keys lead on, even if its stack is gone by now. -1 to begin at the first one.</summary>
     private int lastSelected = -1;
 
     /// <summary>The cells for the slots of the player's inventory.</summary>
@@ -224,27 +224,42 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     private void HandleKeys()
     {
         var grid = Bag.SceneObject;
+        // Tab may have led to another stack than the selected one.
+        var focused = GridKeys.FocusAround(grid)?.Get<ItemUISlot>();
         if (GridKeys.Step(grid) is var step and not 0)
+        {
+            lastSelected = focused?.SlotIndex ?? lastSelected;
             Walk(lastSelected < 0 ? 1 : step);
+        }
         else if (GridKeys.IsPressed(grid, Key.Enter))
             UseSelectedItem();
-        else if (GridKeys.IsPressed(grid, Key.Delete))
+        else if (GridKeys.IsPressed(grid, Key.Delete) && focused is null or { IsBoxItem: false, Item: not null })
+        {
+            if (focused is not null)
+                SelectByKey(focused.SlotIndex);
             AskToDropSelectedItem();
+        }
     }
 
     /// <summary>
-    /// Selects the next slot in a direction that holds something. If there is none, and no slot is selected, searches the other way.
+    /// Selects the next slot in a direction that holds something. If there is none, and the search began at a slot that isn't selected,
+    /// searches the other way.
     /// </summary>
     private void Walk(int step)
     {
         var next = Next(step);
-        if (next < 0 && SelectedSlot < 0)
+        if (next < 0 && lastSelected != SelectedSlot)
             next = Next(-Math.Sign(step));
         if (next < 0)
             return;
-        SelectItem(next);
-        PointerUp();
+        SelectByKey(next);
         GridKeys.Reveal(Bag.Cells[next]);
+    }
+
+    private void SelectByKey(int slot)
+    {
+        SelectItem(slot);
+        PointerUp();
     }
 
     /// <summary>Returns the next slot in a direction that holds something, or -1.</summary>
