@@ -111,6 +111,26 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(3, bag.GetSelectedSlot());
     }
 
+    [Fact]
+    public void Enter_selects_the_item_that_Tab_has_led_to_and_then_puts_it_on_or_takes_it_off()
+    {
+        var bag = game.Bean<IInventoryUIController>();
+        game.In(bag.OpenCloseInventory);
+        game.Step();
+        foreach (var (cell, worn) in new (Component, string?)[]
+            { (bag.GetSlots()[1], Hat), (game.Bean<InventoryView>().EquipmentSlots[0], null) })
+        {
+            GoTo(cell);
+            for (var presses = 0; presses < 2; presses++)
+            {
+                Tap(Key.Enter);
+                // A quicker second press would count as a double click.
+                game.Step(30);
+            }
+            Assert.Equal(worn, game.In(() => inventory.GetEquippedItem(EquipmentSlot.Hat))?.GetName());
+        }
+    }
+
     /// <summary>The inventories of friends may change at any moment.</summary>
     [Fact]
     public void A_drag_goes_on_when_an_inventory_changes()

@@ -27,10 +27,11 @@ public sealed class EquipmentUISlot : Component, IPointerClick
         Handle.Enabled = item is not null;
     }
 
-    /// <summary>A click shows the details of the item, a double click takes it off.</summary>
+    /// <summary>A click shows the details of the item, a double click takes it off. So does Enter if it has shown them before.</summary>
     public void OnPointerClick(Pointer pointer)
     {
-        if (pointer.Clicks == 2)
+        var isUsedByKeys = Face.IsChosen && Engine.Module<UserInterface>().KeyStop?.SceneObject == SceneObject;
+        if (pointer.Clicks == 2 || isUsedByKeys)
             Controller?.UnequipItem(this);
         else if (Item is not null)
             Controller?.SelectEquipment(this);

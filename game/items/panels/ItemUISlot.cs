@@ -10,6 +10,9 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     private IItemUIController? controller;
 
+    /// <summary>Whether the stack was selected when the latest click on it began.</summary>
+    private bool wasSelected;
+
     public ItemSlot Face { get; set; } = null!;
 
     /// <summary>Glows in the colour of the item's rarity.</summary>
@@ -72,6 +75,7 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public void OnPointerDown(Pointer pointer)
     {
+        wasSelected = Face.IsChosen;
         if (controller is not null && !IsBoxItem && Item is not null)
             controller.SelectItem(SlotIndex);
     }
@@ -80,9 +84,9 @@ public sealed class ItemUISlot : Component, IPointerDown, IPointerUp, IPointerCl
 
     public void OnPointerClick(Pointer pointer)
     {
-        // Enter clicks only once, and the stacks in a box can't be selected first.
-        var isChosenByKeys = IsBoxItem && Engine.Module<UserInterface>().KeyStop?.SceneObject == SceneObject;
-        if (Item is not null && (pointer.Clicks == 2 || isChosenByKeys))
+        // Enter clicks only once. The stacks in a box can't be selected first.
+        var isUsedByKeys = (IsBoxItem || wasSelected) && Engine.Module<UserInterface>().KeyStop?.SceneObject == SceneObject;
+        if (Item is not null && (pointer.Clicks == 2 || isUsedByKeys))
             (controller as IUsesItems)?.Use(this);
     }
 
