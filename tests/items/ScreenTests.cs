@@ -112,6 +112,17 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Arrow_keys_lead_from_one_worn_item_to_the_next_once_Tab_has_led_there()
+    {
+        game.In(game.Bean<IInventoryUIController>().OpenCloseInventory);
+        game.Step();
+        Tap(Key.Tab);
+        Tap(Key.Down);
+        Assert.Same(
+            game.Bean<InventoryView>().EquipmentSlots[1].SceneObject, game.Engine.Module<UserInterface>().KeyStop?.SceneObject);
+    }
+
+    [Fact]
     public void Enter_selects_the_item_that_Tab_has_led_to_and_then_puts_it_on_or_takes_it_off()
     {
         var bag = game.Bean<IInventoryUIController>();

@@ -7,13 +7,12 @@ internal static class GridKeys
 {
     /// <summary>
     /// By how many cells the player wants to move in this frame, or 0. Takes the key press, so that it doesn't move the focus between
-    /// buttons too. Leaves it if Tab has moved the focus into another grid, such as that of the chest beside the bag.
+    /// buttons too. Leaves it if Tab has led out of the grid, for instance into the chest beside the bag.
     /// </summary>
     public static int Step(SceneObject grid)
     {
         var keys = grid.Engine.Module<InputDevices>().Keys;
-        if (grid.Engine.Module<UserInterface>().IsTyping
-            || (FocusAround(grid)?.GetAbove<GridLayout>() is { } focused && focused.SceneObject != grid))
+        if (grid.Engine.Module<UserInterface>().IsTyping || FocusAround(grid)?.IsWithin(grid) == false)
             return 0;
         var columns = grid.Get<GridLayout>()?.Columns ?? 1;
         var (forward, back) = grid.Rect().IsMirrored ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
