@@ -59,8 +59,8 @@ public sealed class UserInterface : EngineModule
     public bool IsTyping => FocusedField is not null;
 
     /// <summary>
-    /// The widget that the player has selected with the keyboard, or null. Enter clicks it, and arrow keys lead on from there unless a screen
-    /// takes them.
+    /// The widget that the player has selected with the keyboard, or null. Enter clicks it, and arrow keys lead on from there unless a
+    /// screen takes them.
     /// </summary>
     public Widget? KeyStop => keyboardNavigation.Stop;
 
