@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.SelectiveStrings;
 

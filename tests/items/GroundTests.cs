@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Clock;

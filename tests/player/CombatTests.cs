@@ -6,7 +6,6 @@ using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.PlayerFight;
-using Drelan.Kesh.Mission.PlayerPropertiesManager;
 using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.Projectiles;
 using Drelan.SelectiveStrings;

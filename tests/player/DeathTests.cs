@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Inventory;
-using Drelan.SelectiveStrings;
 using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Player;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drelan.Kesh.Mission.CommonGameUI;
 
 namespace Drelan.Kesh.Tests.Screens;

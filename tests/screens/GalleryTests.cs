@@ -1,5 +1,4 @@
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;

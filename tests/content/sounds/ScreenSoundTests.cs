@@ -1,6 +1,5 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Sounds;
-using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;

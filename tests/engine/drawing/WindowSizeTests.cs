@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Drelan.Kesh.Tests.Engine.Drawing;
 
 public sealed class WindowSizeTests

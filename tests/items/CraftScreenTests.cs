@@ -1,0 +1,238 @@
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.NPC;
+using Drelan.SelectiveStrings;
+using NSubstitute;
+using static Drelan.Kesh.Tests.Items.ItemsWorld;
+
+namespace Drelan.Kesh.Tests.Items;
+
+/// <summary>Tests the screens for crafting by hand, at workbenches and at fires.</summary>
+public sealed class CraftScreenTests : ItemScreens
+{
+    [Fact]
+    public void One_press_crafts_one_item()
+    {
+        Game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
+        Game.In(() =>
+        {
+            Game.Bean<ICraftManager>().UnlockScheme(MakeHat);
+            Game.Bean<ICraftUIController>().OpenCloseCraft(null);
+        });
+        Game.Step();
+        var view = Game.Bean<CraftView>();
+        Click(Middle(view.CraftButton));
+        Tap(Key.Enter);
+        // The player stays on the screen until the item is made.
+        Tap(Key.I);
+        Game.Step(100);
+        Assert.Equal((4, 9), (Inventory.GetItemInventoryCount(Hat), Inventory.GetItemInventoryCount(Wood)));
+
+        // The player may have used or lost the item before he opens the screen again.
+        Assert.NotEmpty(view.Made.Text);
+        for (var i = 0; i < 2; i++)
+            Game.In(() => Game.Bean<ICraftUIController>().OpenCloseCraft(null));
+        Assert.True(view.IsActive());
+        Assert.Empty(view.Made.Text);
+
+        Game.In(() => Inventory.AddToInventory(Item(Wood), Inventory.HowMuchCanAddToInventory(Wood), default));
+        Assert.False(view.CraftButton.SceneObject.Active, "There is no room for another item.");
+    }
+
+    /// <summary>There is no cook. So a fire makes one dish at a time, and the player can reduce the amount of a batch.</summary>
+    [Fact]
+    public void A_new_amount_applies_to_the_batch_for_which_it_was_chosen()
+    {
+        var (benches, view, popup) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>(), Game.Bean<StackSplitPopup>());
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        Game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(false);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            foreach (var amount in new[] { 1, 2, 3 })
+                benches.AddCraftToQueue(Place(), CookDish, amount);
+            benches.UseWorkbench(Place());
+            Assert.Equal([false, true, true], view.Queue.Take(3).Select(row => row.AmountButton.SceneObject.Active));
+            Assert.Equal(1, view.Amount.Max);
+            view.Queue[1].AmountButton.Click();
+            Assert.Equal((2, 2), (popup.Slider.Value, popup.Slider.Max));
+            popup.Slider.Value = 1;
+            benches.RemoveCraftFromQueue(Place(), 0);
+            popup.Apply();
+            Assert.Equal([1, 3], Place().craftQueue.Select(batch => batch.amount));
+        });
+
+        Game.Step(20);
+        Game.In(view.Queue[1].AmountButton.Click);
+        Assert.True(popup.IsActive());
+        Game.In(() => benches.RemoveWorkbench(Place().guid));
+        Game.Step();
+        Assert.False(view.IsActive(), "The screen of a removed fire is still open.");
+        Assert.False(popup.IsActive(), "The question for an amount stays without the screen of its fire.");
+    }
+
+    /// <summary>The bag has ten slots, each of which holds three dishes.</summary>
+    [Fact]
+    public void A_batch_is_never_larger_than_what_fits_into_an_empty_bag()
+    {
+        var (benches, view) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>());
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 62);
+            benches.NewWorkbench(Fire, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.OnSchemeSelected(CookDish);
+        });
+        Assert.Equal((32, 30), (Game.Bean<ICraftManager>().GetAvailableCraftAmount(CookDish), view.Amount.Max));
+    }
+
+    /// <summary>After a batch is cancelled, the next one moves under the pointer.</summary>
+    [Fact]
+    public void A_double_click_in_the_queue_applies_to_one_batch()
+    {
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        int[] Batches() => [.. benches.GetWorkbenchInstances()[0].craftQueue.Select(batch => batch.amount)];
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            foreach (var amount in new[] { 1, 2, 3 })
+                benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, amount);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            row.CancelButton.Click();
+            row.CancelButton.Click();
+        });
+        Assert.Equal([2, 3], Batches());
+        // Three clicks a second are no double clicks.
+        Game.Step(16);
+        Game.In(row.CancelButton.Click);
+        Assert.Equal([3], Batches());
+
+        // Each item that is made at once costs gems.
+        Game.Step(20);
+        Game.In(() =>
+        {
+            row.CancelButton.Click();
+            Game.Bean<ICraftManager>().UnlockScheme(CookDish);
+            var view = Game.Bean<WorkbenchCraftView>();
+            view.OnSchemeSelected(CookDish);
+            view.InstantButton.Click();
+            view.InstantButton.Click();
+        });
+        Assert.Equal([1], Batches());
+    }
+
+    [Fact]
+    public void A_double_click_on_the_button_for_a_batch_adds_no_single_item()
+    {
+        var (benches, view) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>());
+        Game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(true);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            Game.Bean<ICraftManager>().UnlockScheme(CookDish);
+            benches.NewWorkbench(CookOven, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.OnSchemeSelected(CookDish);
+            view.Amount.Value = 3;
+            view.CraftButton.Click();
+            view.CraftButton.Click();
+            Assert.Equal(3, Assert.Single(benches.GetWorkbenchInstances()[0].craftQueue).amount);
+        });
+    }
+
+    [Fact]
+    public void A_player_who_takes_a_batch_too_early_or_by_a_double_click_pays_no_gems_and_changes_no_amount()
+    {
+        var (benches, row, popup) = (
+            Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0], Game.Bean<StackSplitPopup>());
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            foreach (var amount in new[] { 9, 2 })
+                benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, amount);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        Game.Step(20);
+        Assert.True(row.InstantButton.Interactable);
+        Click(Middle(row.ClaimButton));
+        Assert.False(benches.GetWorkbenchInstances()[0].craftQueue[0].completed);
+
+        Game.In(() =>
+        {
+            popup.Close();
+            row.InstantButton.Click();
+        });
+        Game.Step(20);
+        Click(Middle(row.ClaimButton));
+        Click(Middle(row.ClaimButton));
+        Assert.Equal(2, Assert.Single(benches.GetWorkbenchInstances()[0].craftQueue).amount);
+        Assert.False(popup.IsActive());
+    }
+
+    [Fact]
+    public void Only_players_with_enough_gems_can_press_the_button_that_finishes_a_batch()
+    {
+        var (benches, wallet) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<ICurrenciesManager>());
+        var button = Game.Bean<WorkbenchCraftView>().Queue[0].InstantButton;
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 9);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        Game.Step();
+        Assert.True(button.Interactable);
+        Game.In(() => wallet.WithdrawCurrency(CurrencyType.Gems, wallet.GetCurrencyAmount(CurrencyType.Gems)));
+        Game.Step();
+        Assert.False(button.Interactable);
+        Assert.Equal("0", Game.Bean<WorkbenchCraftView>().Gems.Text);
+    }
+
+    [Fact]
+    public void The_screen_of_a_fire_shows_what_a_burnt_dish_has_become()
+    {
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        Game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            benches.UseWorkbench(Place());
+        });
+        Game.Until(() => Place().IsSlotCompleted(0));
+        Assert.Equal("Dish", row.Name.Text);
+        Game.Until(() => Place().craftQueue[0].IsCombusted());
+        Assert.Equal("Charcoal", row.Name.Text);
+    }
+
+    [Fact]
+    public void Tab_leads_to_the_buttons_in_the_queue_of_a_workbench_and_passes_over_its_pictures()
+    {
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        Game.Until(() => row.ClaimButton.SceneObject.Active);
+        Hand.Press(Key.LeftShift);
+        Tap(Key.Tab);
+        Assert.Same(row.ClaimButton, Game.Engine.Module<UserInterface>().KeyStop);
+    }
+
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(31, true)]
+    public void Long_descriptions_are_cut(int length, bool isCut) =>
+        Assert.Equal(isCut ? new string('x', 25) + "..." : new string('x', length), RecipeCard.Short(new('x', length)));
+}
