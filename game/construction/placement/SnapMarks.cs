@@ -87,17 +87,17 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
         places.Clear();
         engine.Physics.OverlapSphere(player, reach, near, engine.Layers.Mask(GameLayers.Building));
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } found)
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } found
+                && Snapping.Joins(piece.Kind, found.PartType))
                 pieces.Add(found);
         var count = 0;
         foreach (var target in pieces)
-            if (Snapping.Joins(piece.Kind, target.PartType))
-                foreach (var type in piece.SnapsTo)
-                    foreach (var point in Snapping.Of(target.Plan, type))
-                        if (SnapFinder.IsFree(piece, target, point)
-                            && SnapFinder.SideOf(player, target.Placed) is var side
-                            && Snapping.Join(piece, target.Placed, point, side, nearby.FloorBelow) is { } joint)
-                            Mark(preview, joint, target, ref count);
+            foreach (var type in piece.SnapsTo)
+                foreach (var point in Snapping.Of(target.Plan, type))
+                    if (SnapFinder.IsFree(piece, target, point)
+                        && Snapping.Join(piece, target.Placed, point, SnapFinder.SideOf(player, target.Placed), nearby.FloorBelow)
+                            is { } joint)
+                        Mark(preview, joint, target, ref count);
         for (var i = 0; i < marks.Count; i++)
             marks[i].Shown.SceneObject.SetActive(i < count);
     }
