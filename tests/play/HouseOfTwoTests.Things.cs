@@ -185,6 +185,26 @@ public sealed partial class HouseOfTwoTests
         Assert.Equal(1, guest.Count(WeaponType.WoodenClub));
     }
 
+    /// <summary>The host refuses requests for more than 64 records. The developer panel makes bags that hold more.</summary>
+    [Fact]
+    public void A_guest_gets_everything_back_from_a_tomb_with_a_hundred_stacks()
+    {
+        guest.Game.In(() =>
+        {
+            guest.Bag.SetInventorySize(110);
+            for (var stack = 0; stack < 100; stack++)
+                guest.Bag.AddToInventory(WeaponType.StoneAxe, 1, default);
+            guest.Bag.DropTomb();
+        });
+        room.Step(20);
+        Assert.Equal(0, guest.Count(WeaponType.StoneAxe));
+        guest.HoldAlt(true);
+        guest.Click("Open the tomb");
+        room.Step(20);
+        Assert.Equal(100, guest.Count(WeaponType.StoneAxe));
+        Assert.Empty(Boxes(host).All);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -62,20 +62,22 @@ internal sealed class Tombs(BoxManager boxes) : ISubBean
         return tomb.id;
     }
 
-    /// <summary>Takes contents of the tomb in one request, so that a second one finds them gone and is refused.</summary>
+    /// <summary>Takes contents of the tomb. If they are asked for twice, the second request finds them gone and is refused.</summary>
     public void Take(BoxInstance tomb, InventoryItem[] content)
     {
-        boxes.ConcurrentChange(content, [.. content.Select(item => new InventoryItem(item) { stackSize = 0 })], null, new()
-        {
-            wanted = Sums(content),
-            Receive = () =>
+        // An empty tomb needs a request too, as the answer removes it.
+        foreach (var some in content.Chunk(RoomPropertiesMultySync<InventoryItem>.MostRequested).DefaultIfEmpty([]))
+            boxes.ConcurrentChange(some, [.. some.Select(item => new InventoryItem(item) { stackSize = 0 })], null, new()
             {
-                inventoryManager.TakeTomb(tomb, content);
-                // Items that were still on their way into the tomb when it was opened stay for the next time.
-                if (!boxes.GetBoxItems(tomb.id).Any())
-                    boxes.Forget(tomb);
-            },
-        });
+                wanted = Sums(some),
+                Receive = () =>
+                {
+                    inventoryManager.TakeTomb(tomb, some);
+                    // Items that were still on their way into the tomb when it was opened stay for the next time.
+                    if (!boxes.GetBoxItems(tomb.id).Any())
+                        boxes.Forget(tomb);
+                },
+            });
     }
 
     public void Summon()
