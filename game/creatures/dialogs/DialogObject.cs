@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Database;
+using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Dialogs;
 
@@ -52,7 +53,11 @@ public sealed record Answer(string AnswerText, DialogNode? NextNode = null, bool
 
     public Color? AnswerColor { get; init; }
 
+    /// <summary>Whether the answer can be given in every state of the main story.</summary>
+    public bool IsAlwaysPossible => MainQuestState is null;
+
     /// <summary>The state that the main story must have reached before the player can give this answer. Null if he always can.</summary>
+    [SelectiveString(nameof(IsAlwaysPossible), false, nameof(SelectiveStringTagsContainer.MainQuestState))]
     public string? MainQuestState { get; init; }
 }
 
