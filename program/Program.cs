@@ -5,13 +5,30 @@ using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
 
+const string Usage = """
+    ./play [--pace [MINUTES | village]]
+
+    Starts Kesh.
+      --pace MINUTES   plays by itself for so long, or for one minute, and prints frame times and memory use
+      --pace village   measures a village of 2,000 pieces
+      --help           prints this text
+
+    Environment variables:
+      KESH_ROOMS       address of the server for playing together, such as 192.168.0.5
+      KESH_SAVES       another folder for the saves
+    """;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Usage);
+    return 0;
+}
 var measures = args is [PerformanceRun.Option, ..];
+if (args.ElementAtOrDefault(measures ? 2 : 0) is { } unknown)
+    return Refuse($"There is no option '{unknown}'. --help lists all options.");
 var way = args.ElementAtOrDefault(1) ?? "1";
 if (measures && !PerformanceRun.IsWay(way))
-{
-    Console.Error.WriteLine($"{PerformanceRun.Option} needs a number of minutes or \"{PerformanceRun.Village}\", not '{way}'.");
-    return 2;
-}
+    return Refuse($"{PerformanceRun.Option} needs a number of minutes or \"{PerformanceRun.Village}\", not '{way}'.");
 using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
 using var window = new GameWindow();
 var options = new EngineOptions
@@ -61,6 +78,12 @@ while (performanceRun is null && engine.Running)
 engine.Dispose();
 saved.SetResult();
 return 0;
+
+static int Refuse(string why)
+{
+    Console.Error.WriteLine(why);
+    return 2;
+}
 
 // Runs when the first frame has been shown, and not earlier, as that frame needs all cores.
 void Prepare()
