@@ -29,7 +29,10 @@ if (args.ElementAtOrDefault(measures ? 2 : 0) is { } unknown)
 var way = args.ElementAtOrDefault(1) ?? "1";
 if (measures && !PerformanceRun.IsWay(way))
     return Refuse($"{PerformanceRun.Option} needs a number of minutes or \"{PerformanceRun.Village}\", not '{way}'.");
-using var rooms = new UdpNetwork(RoomsAddress.FromEnvironment());
+var server = Environment.GetEnvironmentVariable(RoomsAddress.Variable);
+if (RoomsAddress.Parse(server) is not { } address)
+    return Refuse($"{RoomsAddress.Variable} must be an address such as 192.168.0.5:{RoomsAddress.DefaultPort}, not '{server}'.");
+using var rooms = new UdpNetwork(address);
 using var window = new GameWindow();
 var options = new EngineOptions
 {

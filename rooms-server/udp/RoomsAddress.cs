@@ -16,19 +16,16 @@ public sealed record RoomsAddress(string Host, int Port)
     public bool IsThisMachine => Host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
         || (IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address));
 
-    public static RoomsAddress FromEnvironment() => Parse(Environment.GetEnvironmentVariable(Variable));
-
-    /// <summary>Throws a <see cref="FormatException"/> if the port is invalid.</summary>
-    public static RoomsAddress Parse(string? text)
+    /// <summary>Returns null if the text is no address.</summary>
+    public static RoomsAddress? Parse(string? text)
     {
         if (string.IsNullOrWhiteSpace(text))
             return ThisMachine;
         var parts = text.Trim().Split(':', 2);
-        if (parts.Length == 1)
-            return new(parts[0], DefaultPort);
-        return int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and < 65536
-            ? new(parts[0].Length > 0 ? parts[0] : ThisMachine.Host, port)
-            : throw new FormatException($"'{text}' is no address. Write it as host:port, such as 192.168.0.5:{DefaultPort}.");
+        var (host, port) = (parts[0].Length > 0 ? parts[0] : ThisMachine.Host, DefaultPort);
+        var hasPort = parts.Length == 1
+            || int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out port) && port is > 0 and < 65536;
+        return hasPort && Uri.CheckHostName(host) != UriHostNameType.Unknown ? new(host, port) : null;
     }
 
     public override string ToString() => $"{Host}:{Port}";

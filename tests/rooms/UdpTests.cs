@@ -112,6 +112,16 @@ public sealed class UdpTests : IDisposable
         Assert.Empty(games[0].Log);
     }
 
+    [Theory]
+    [InlineData(" ", "127.0.0.1:27655")]
+    [InlineData("my_server", "my_server:27655")]
+    [InlineData("192.168.0.5:80", "192.168.0.5:80")]
+    [InlineData("my server", null)]
+    [InlineData("http://192.168.0.5", null)]
+    [InlineData("192.168.0.5:99999", null)]
+    public void A_server_is_given_by_host_and_port(string text, string? address) =>
+        Assert.Equal(address, RoomsAddress.Parse(text)?.ToString());
+
     private static int FreePort()
     {
         using var probe = UdpServer.Start(0, everywhere: false)!;
