@@ -66,6 +66,24 @@ public sealed class CameraTests
         Assert.True(game.Game.In(() => camera.IsInCameraFrustrum(goal)));
     }
 
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    public void Look_input_that_is_no_number_is_ignored(float broken)
+    {
+        using var game = new PlayerGame().Land();
+        var before = Forward();
+        game.Press(InputType.Horizontal, broken);
+        game.Press(InputType.Vertical, broken);
+        game.Game.Step(10);
+        Assert.Equal(before, Forward());
+        game.Press(InputType.Horizontal, 0.5f);
+        game.Game.Step(10);
+        Assert.True(Vector3.Distance(before, Forward()) > 0.1f, "The camera can't be turned any more.");
+
+        Vector3 Forward() => game.Game.In(() => game.Game.Bean<ICameraManager>().GetGameCameraForward());
+    }
+
     /// <summary>The camera must follow the avatar while he runs, turns and looks round, whatever the frame rate.</summary>
     [Theory]
     [InlineData(30)]

@@ -19,7 +19,10 @@ public interface IInputManager : IBean
 
     void UnsubscribeFromInputEvent(InputType type, Action<float> callback);
 
-    /// <summary>Writes a value to a channel, clamped to -1 to 1. Listeners are called only if the value has changed.</summary>
+    /// <summary>
+    /// Writes a value to a channel, clamped to -1 to 1. Listeners are called only if the value has changed. Ignores infinity and what is no
+    /// number.
+    /// </summary>
     void RaiseInputEvent(InputType type, float value);
 
     /// <summary>Writes 1 for a pressed button and 0 for a released one.</summary>

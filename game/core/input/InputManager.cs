@@ -29,6 +29,9 @@ public sealed class InputManager : Component, IInputManager
 
     public void RaiseInputEvent(InputType type, float value)
     {
+        // Listeners such as the camera would fail, and do nothing from then on.
+        if (!float.IsFinite(value))
+            return;
         value = Math.Clamp(value, -1, 1);
         if (Find(type) is { } input && input.GetLastValue() != value)
             input.Raise(value);
