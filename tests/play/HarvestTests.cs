@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Indicators;
 using Drelan.Kesh.Mission.Inventory;
@@ -90,6 +91,31 @@ public sealed class HarvestTests
                     what: thing.TreeTypeId);
             game.In(() => option!.Callback!(option.CallbackData));
         }
+    }
+
+    [Fact]
+    public void A_player_who_gathers_with_a_full_bag_reads_why_he_gets_nothing_and_hears_no_pick_up()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var things = new List<TreeInstanceInfo>();
+        player.Until(() =>
+        {
+            player.Game.Bean<ITerrainTreesManager>().GetTreesOfType<TrashInfo>(things);
+            return things.Count > 0;
+        }, "The land has things to gather");
+        var heard = 0;
+        player.Game.In(() =>
+        {
+            while (!player.Bag.IsInventoryFull())
+                player.Bag.AddToInventory(WeaponType.StoneAxe, 1, default);
+            player.Game.Bean<AnnouncementsManager>().PickedUp = () => heard++;
+        });
+        player.Shorten(things.First(one => one.TreeTypeId == TerrainTreeType.Branch).WorldPosition - new Vector3(0, 0, 0.8f));
+        player.Step(25);
+        player.Tap(Key.E);
+        player.Until(() => player.Words().Contains("Your bag is full."), "The player reads that his bag is full", seconds: 3);
+        Assert.Equal(0, heard);
     }
 
     [Fact]

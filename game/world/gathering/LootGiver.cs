@@ -1,6 +1,9 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Loot;
@@ -18,6 +21,8 @@ internal sealed class LootGiver : ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
     public Dictionary<IItemInfo, int> Roll(LootInfo? loot) => loot?.GetRandomItems(databaseManager, playerStatsManager) ?? [];
 
@@ -31,7 +36,7 @@ internal sealed class LootGiver : ISubBean
         return new() { wanted = items.ToDictionary(pair => pair.Key.GetName(), pair => pair.Value), Receive = () => take(items) };
     }
 
-    /// <summary>Puts the items into the bag. Those that don't fit are dropped at the player's feet.</summary>
+    /// <summary>Puts the items into the bag. Those that don't fit are dropped at the player's feet, and he reads why.</summary>
     /// <param name="from">The position in the world from which the items come.</param>
     public void Give(Dictionary<IItemInfo, int> items, Vector3 from)
     {
@@ -40,9 +45,11 @@ internal sealed class LootGiver : ISubBean
         foreach (var (item, count) in items)
             if (count - added.GetValueOrDefault(item) is > 0 and var rest)
                 left.Add(item, rest);
-        if (left.Count > 0)
-            worldInventoryManager.AddAll(
-                left, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
+        if (left.Count == 0)
+            return;
+        worldInventoryManager.AddAll(
+            left, playerManager.GetLocalPlayerPosition(), playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity);
+        announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
     }
 
     /// <summary>The first item that a loot table can give. Options to gather are named after it.</summary>

@@ -83,7 +83,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     public void ShowInventoryItemAnnouncement(IItemInfo itemInfo, int count, Vector3 worldPoint)
     {
-        if (worldPoint.LengthSquared() < 1e-10f)
+        if (count <= 0 || worldPoint.LengthSquared() < 1e-10f)
             return;
         PickedUp?.Invoke();
         var step = InventoryTime / InventoryMaxStack;
