@@ -121,7 +121,9 @@ public sealed class AnalyticsTests : IDisposable
                 .With<SocialSdkManager>(manager => manager.Service = socialService);
         });
         game.Step(2);
-        analyticsService.Received(1).SetCollection(purposes is [.., '1'] and { Length: 10 });
+        var isAllowed = purposes is [.., '1'] and { Length: 10 };
+        analyticsService.Received(1).SetCollection(isAllowed);
+        Assert.Equal(2, game.Log.Count(entry => entry.Text.EndsWith($"data collection = {isAllowed}", StringComparison.Ordinal)));
         socialService.Received(social ? 1 : 0).Initialize(Arg.Any<Action>());
     }
 

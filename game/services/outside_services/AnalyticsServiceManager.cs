@@ -54,12 +54,16 @@ public sealed class AnalyticsServiceManager : Component, IAnalyticsServiceManage
     {
         if (Service is not { } service)
             return;
-        var consent = !Engine.IsEuropeanUser() || sharedPreferencesManager.GetPurposeConsent(PurposeConsentNumber);
+        var isEuropean = Engine.IsEuropeanUser();
+        var consent = !isEuropean || sharedPreferencesManager.GetPurposeConsent(PurposeConsentNumber);
         service.Start(available =>
         {
             if (!available)
                 return;
+            var told = isEuropean ? $"{consent}" : "true by default";
+            Engine.Log.Info($"Enabling Analytics data collection = {told}", this);
             service.SetCollection(consent);
+            Engine.Log.Info($"Enabling Crash report data collection = {told}", this);
             lock (gate)
             {
                 // Calls on other threads wait for the lock, so that all actions run in the order of the calls.
