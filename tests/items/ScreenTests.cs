@@ -274,6 +274,25 @@ public sealed class ScreenTests : ItemScreens
         Assert.Equal((1, 1), (panel.GetSelectedSlot(), question.ReceivedCalls().Count()));
     }
 
+    /// <summary>On the buttons for the selected stack, Delete still throws that one away.</summary>
+    [Fact]
+    public void Delete_leaves_the_bag_alone_once_Tab_has_led_to_what_is_worn()
+    {
+        var (view, question) = (Game.Bean<InventoryView>(), Game.Bean<IYesNoView>());
+        Game.In(Game.Bean<IInventoryUIController>().OpenCloseInventory);
+        Game.Step();
+        Tap(Key.Right);
+        foreach (var worn in new Component[] { view.EquipmentSlots[0], view.WeaponTabs[0].Button })
+        {
+            GoTo(worn);
+            Tap(Key.Delete);
+        }
+        Assert.Empty(question.ReceivedCalls());
+        GoTo(view.DivideButton);
+        Tap(Key.Delete);
+        Assert.Single(question.ReceivedCalls());
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {

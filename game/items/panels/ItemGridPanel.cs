@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Items;
@@ -224,8 +225,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     private void HandleKeys()
     {
         var grid = Bag.SceneObject;
-        // Tab may have led to another stack than the selected one.
-        var focused = GridKeys.FocusAround(grid)?.Get<ItemUISlot>();
+        // Tab may have led to another item than the selected one: to a stack, or to something that the player wears.
+        var marked = GridKeys.FocusAround(grid)?.Get<ItemSlot>();
+        var focused = marked?.SceneObject.Get<ItemUISlot>();
         if (GridKeys.Step(grid) is var step and not 0)
         {
             lastSelected = focused?.SlotIndex ?? lastSelected;
@@ -233,7 +235,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         }
         else if (GridKeys.IsPressed(grid, Key.Enter))
             UseSelectedItem();
-        else if (GridKeys.IsPressed(grid, Key.Delete) && focused is null or { IsBoxItem: false, Item: not null })
+        else if (GridKeys.IsPressed(grid, Key.Delete) && (marked is null || focused is { IsBoxItem: false, Item: not null }))
         {
             if (focused is not null)
                 SelectByKey(focused.SlotIndex);
