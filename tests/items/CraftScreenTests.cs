@@ -230,6 +230,33 @@ public sealed class CraftScreenTests : ItemScreens
         Assert.Same(row.ClaimButton, Game.Engine.Module<UserInterface>().KeyStop);
     }
 
+    /// <summary>The button to take the dish disappears with the first press, and the fire is free again.</summary>
+    [Fact]
+    public void Enter_pressed_twice_on_a_finished_dish_takes_it_and_cooks_no_other()
+    {
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
+        Game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(false);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            Game.Bean<ICraftManager>().UnlockScheme(CookDish);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            benches.UseWorkbench(Place());
+        });
+        Game.Until(() => row.ClaimButton.SceneObject.Active);
+        GoTo(row.ClaimButton);
+        Tap(Key.Enter);
+        Game.Step(5);
+        Tap(Key.Enter);
+        Game.Step(2);
+        Assert.Empty(Place().craftQueue);
+        Game.Step(20);
+        Tap(Key.Enter);
+        Assert.Single(Place().craftQueue);
+    }
+
     [Theory]
     [InlineData(30, false)]
     [InlineData(31, true)]

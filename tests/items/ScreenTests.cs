@@ -293,6 +293,29 @@ public sealed class ScreenTests : ItemScreens
         Assert.Single(question.ReceivedCalls());
     }
 
+    /// <summary>The stack disappears with the first press. The arrow keys and Enter are about the bag again.</summary>
+    [Fact]
+    public void Enter_pressed_twice_on_the_last_stack_of_loot_uses_nothing_in_the_bag()
+    {
+        var (panel, ground) = (Game.Bean<LootUIController>(), Game.Bean<IWorldInventoryManager>());
+        Game.In(() =>
+        {
+            ground.Add(Item(Axe), 1, default, default);
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        Game.Step();
+        Tap(Key.Right);
+        Tap(Key.Right);
+        Assert.Equal(Hat, panel.GetSelectedItem()?.itemId);
+        GoTo(Game.Bean<LootView>().Ground.Cells[1]);
+        Tap(Key.Enter);
+        Game.Step(5);
+        Tap(Key.Enter);
+        Game.Step(2);
+        Assert.Equal((1, 2), (Game.In(ground.GetNearLoots).Count, Inventory.GetItemInventoryCount(Hat)));
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {

@@ -20,6 +20,12 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
 
     private readonly ClickTimer sinceEnter = new();
     private readonly OpeningGuard opening = new();
+
+    /// <summary>
+    /// Runs from the moment when the selected widget has disappeared. An Enter that follows at once was meant for it, not for the screen.
+    /// </summary>
+    private readonly ClickTimer sinceGone = new();
+
     private Vector2 place;
 
     /// <summary>Whether an arrow key was pressed in this frame that the selected widget has no use for.</summary>
@@ -48,16 +54,21 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
     public void Press()
     {
         var keys = devices.Keys;
+        if (Stop is not null && (!Stop.IsAlive() || !Stop.IsActive))
+        {
+            Stop = null;
+            sinceGone.Restart();
+        }
         if (keys.WentDown(Key.Enter))
         {
             // Hides the second press of a double press from the screen that the first one has opened.
-            if (opening.Ignores(sinceEnter.IsDoubleClick))
+            if (opening.Ignores(sinceEnter.IsDoubleClick) || sinceGone.IsDoubleClick)
                 keys.Take(Key.Enter);
             sinceEnter.Restart();
         }
         if (Stop is null || ui.IsTyping)
             return;
-        if (!Stop.IsAlive() || !Stop.IsActive || screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
+        if (screen.CursorCaptured || Vector2.Distance(devices.MousePosition, place) > PointerTolerance)
             Stop = null;
         else if (ui.ElementAt(Stop.RectTransform.ScreenRect.Centre)?.GetAbove<Widget>() != Stop)
             // The keys belong to a question that lies above the widget. The widget stays selected for later.
