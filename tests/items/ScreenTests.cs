@@ -316,6 +316,32 @@ public sealed class ScreenTests : ItemScreens
         Assert.Equal((1, 2), (Game.In(ground.GetNearLoots).Count, Inventory.GetItemInventoryCount(Hat)));
     }
 
+    /// <summary>A friend may take the loot, or the player may walk away from it.</summary>
+    [Fact]
+    public void The_question_whether_to_throw_a_stack_away_closes_with_its_screen()
+    {
+        var (panel, ground, question) = (Game.Bean<LootUIController>(), Game.Bean<IWorldInventoryManager>(), Game.Bean<IYesNoView>());
+        Game.In(() =>
+        {
+            ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        Game.Step();
+        Tap(Key.Right);
+        question.IsActive().Returns(true);
+        Tap(Key.Delete);
+        question.DidNotReceive().Close();
+        Game.In(panel.TakeEverything);
+        question.Received(1).Close();
+        // Another question may be open when the player closes the next screen.
+        Game.In(() =>
+        {
+            Game.Bean<IInventoryUIController>().OpenCloseInventory();
+            Game.Bean<IInventoryUIController>().OpenCloseInventory();
+        });
+        question.Received(1).Close();
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {

@@ -27,6 +27,10 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     private Transform? draggedTransform;
     private bool hasFocus;
+
+    /// <summary>Whether the player is being asked if he wants to throw a stack away.</summary>
+    private bool isAsking;
+
     private float heldFor;
     private bool pressed;
 
@@ -84,6 +88,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
             if (GetSelectedItem()?.id == asked)
                 DropSelectedItem();
         }, null);
+        isAsking = true;
     }
 
     public void DropSelectedItem()
@@ -150,12 +155,15 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     {
         base.OnClose();
         (pressed, DraggingSlot) = (false, null);
-        foreach (var above in (IView[])[itemInfoView, stackSplitPopup])
+        IView[] popups = isAsking ? [itemInfoView, stackSplitPopup, yesNoView] : [itemInfoView, stackSplitPopup];
+        foreach (var above in popups)
             if (above.IsActive())
                 above.Close();
+        isAsking = false;
     }
 
-    public override void OnFocus() => hasFocus = true;
+    /// <summary>Also called once the player has answered a question that lay above the screen.</summary>
+    public override void OnFocus() => (hasFocus, isAsking) = (true, false);
 
     public override void OnFocusLost() => hasFocus = false;
 
