@@ -342,6 +342,25 @@ public sealed class ScreenTests : ItemScreens
         question.Received(1).Close();
     }
 
+    [Theory]
+    [InlineData(Key.Left)]
+    [InlineData(Key.Right)]
+    [InlineData(Key.Down)]
+    public void An_arrow_key_selects_the_only_stack_in_the_bag_once_Tab_has_led_to_it(Key key)
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(() =>
+        {
+            for (var slot = 1; slot < 4; slot++)
+                Inventory.DropInventoryItem(slot);
+            bag.OpenCloseInventory();
+        });
+        Game.Step();
+        GoTo(bag.GetSlots()[0]);
+        Tap(key);
+        Assert.Equal(0, bag.GetSelectedSlot());
+    }
+
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {

@@ -253,13 +253,13 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     /// <summary>
     /// Selects the next slot in a direction that holds something. If there is none, and the search began at a slot that isn't selected,
-    /// searches the other way.
+    /// selects that one or, if it is empty, searches the other way.
     /// </summary>
     private void Walk(int step)
     {
         var next = Next(step);
         if (next < 0 && lastSelected != SelectedSlot)
-            next = Next(-Math.Sign(step));
+            next = InventoryManager.GetSlotItem(lastSelected) is null ? Next(-Math.Sign(step)) : lastSelected;
         if (next < 0)
             return;
         SelectByKey(next);
