@@ -11,13 +11,17 @@ using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Menu.FirstCustomization;
 using Drelan.Kesh.Menu.GameStartUI;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Dialogs;
 using Drelan.Kesh.Mission.Effects;
+using Drelan.Kesh.Mission.Gallery;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.Quest;
 using Drelan.Kesh.Tour;
 using Drelan.Kesh.Tour.Life;
 using Drelan.SelectiveStrings;
@@ -102,6 +106,57 @@ public sealed class EveryScreenTests
             .Where(widget => widget.Interactable && widget.RectTransform.ScreenRect is var place
                 && place.Width * place.Height < screen.Width * screen.Height / 2
                 && ui.ElementAt(place.Centre)?.GetAbove<Widget>() == widget)];
+    }
+
+    [Fact]
+    public void Arrow_keys_and_Enter_are_about_the_entry_of_a_list_that_Tab_has_led_to()
+    {
+        using var game = new TestGame(new() { Width = 1280, Height = 720 }, GameContent.AddTo);
+        game.Engine.Scenes.AddFrom(typeof(Stop).Assembly);
+        var guide = new Guide(game.Engine);
+        var (ui, hand) = (game.Engine.Module<UserInterface>(), game.Engine.Module<InputDevices>().Script);
+        Widget? clicked = null;
+        ui.WidgetClicked += widget => clicked = widget;
+        var found = new List<string>();
+        foreach (var name in new[] { "crafting", "workbench", "plans", "journal", "pets" })
+        {
+            guide.Visit(Stops.All.First(stop => stop.Name == "screen-" + name));
+            var entries = game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<Widget>())
+                .Select(widget => widget.SceneObject).Where(entry => IsChosen(entry) is not null).ToList());
+            GoTo(1);
+            Tap(Key.Right);
+            var afterArrow = Chosen();
+            GoTo(0);
+            Tap(Key.Enter);
+            var afterEnter = Chosen();
+            Tap(Key.Enter);
+            if ((afterArrow, afterEnter, entries.Contains(clicked!.SceneObject)) is var seen && seen != (2, 0, false))
+                found.Add($"{name}: {seen}");
+
+            int Chosen() => game.In(() => entries.FindIndex(entry => IsChosen(entry) == true));
+
+            void GoTo(int entry)
+            {
+                // Some screens use Tab for something else, but none uses it while Shift is held.
+                hand.Press(Key.LeftShift);
+                game.Until(() =>
+                {
+                    Tap(Key.Tab);
+                    return ui.KeyStop?.SceneObject == entries[entry];
+                });
+                hand.Release(Key.LeftShift);
+            }
+        }
+        Faults.None(found);
+
+        void Tap(Key key)
+        {
+            hand.Tap(key);
+            game.Step(20);
+        }
+
+        static bool? IsChosen(SceneObject entry) => entry.Get<CraftUISlot>()?.IsSelected ?? entry.Get<BuildingUISlot>()?.IsSelected()
+            ?? entry.Get<QuestSlot>()?.Choice.Enabled ?? entry.Get<GalleryCell>()?.Tile.IsChosen;
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Customization;
+using Drelan.Kesh.Mission.Gallery;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.Pets;
@@ -134,6 +135,33 @@ public sealed class GalleryTests : IDisposable
         }
 
         static bool CanPress(Button button) => button.SceneObject.ActiveSelf && button.Interactable;
+    }
+
+    /// <summary>Tab leads to a look, the first press shows it with its price, and the second one buys it.</summary>
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(30, 1)]
+    public void Enter_pressed_twice_quickly_on_a_look_in_the_shop_does_not_buy_it(int framesBetween, int bought)
+    {
+        game.Step(3);
+        var (shop, hand) = ((InAppStoreView)game.Bean<IInAppStoreView>(), game.Engine.Module<InputDevices>().Script);
+        game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        game.Bean<IPlayerManager>().GetCustomizations().Returns([]);
+        game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems).Returns(100);
+        game.In(() => shop.OpenOnTab(InAppStoreTab.Customization));
+        hand.Press(Key.LeftShift);
+        game.Until(() =>
+        {
+            hand.Tap(Key.Tab);
+            game.Step(2);
+            return game.Engine.Module<UserInterface>().KeyStop?.SceneObject.Get<GalleryCell>() is { Tile.IsChosen: false };
+        });
+        for (var presses = 0; presses < 2; presses++)
+        {
+            hand.Tap(Key.Enter);
+            game.Step(framesBetween);
+        }
+        game.Bean<ICurrenciesManager>().ReceivedWithAnyArgs(bought).WithdrawCurrency(default, default);
     }
 
     [Fact]

@@ -79,7 +79,7 @@ internal sealed class KeyboardNavigation(UserInterface ui, InputDevices devices,
             choice.Value = Math.Clamp(choice.Value + rows, 0, choice.Options.Count - 1);
         else if (HasArrow())
             isLeaving = true;
-        else if (Stop is not (InputField or Slider) && keys.Take(Key.Enter))
+        else if (Stop is not (InputField or Slider or { IsChosen: true }) && keys.Take(Key.Enter))
             // The widget may have moved since it was selected, for instance because the window has changed its size.
             devices.Script.Click(place = Stop.RectTransform.ScreenRect.Centre);
     }

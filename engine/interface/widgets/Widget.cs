@@ -31,6 +31,12 @@ public abstract class Widget : Component, IPointerDown, IPointerUp, IPointerOver
         }
     }
 
+    /// <summary>
+    /// Whether the widget stands for what the player has chosen in a list. A click would change nothing, so Enter is left to the screen,
+    /// which does something with the choice.
+    /// </summary>
+    public bool IsChosen { get; set; }
+
     public WidgetState State { get; private set; }
 
     /// <summary>How far the widget moves down while it is pressed, in canvas units.</summary>

@@ -142,10 +142,10 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
             SetupCraftSlots(init: false);
         if (!IsOpen() || !hasFocus)
             return;
-        var next = (currScheme is null ? -1 : buildingsSlots.IndexOf(currScheme)) + GridKeys.Step(view.Grid);
+        var next = GridKeys.Next(view.Grid, buildingsSlots, currScheme is null ? -1 : buildingsSlots.IndexOf(currScheme));
         if (GridKeys.IsPressed(view.Grid, Key.Tab))
             view.ShowNextTab(currentTab);
-        else if (next >= 0 && next < buildingsSlots.Count && buildingsSlots[next] != currScheme)
+        else if (next >= 0)
         {
             OnSchemeSelected(buildingsSlots[next]);
             GridKeys.Reveal(buildingsSlots[next]);

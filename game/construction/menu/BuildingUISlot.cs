@@ -26,7 +26,7 @@ public sealed class BuildingUISlot : Component
 
     public bool IsSelected() => Tile.IsChosen;
 
-    public void SetSelected(bool value) => Tile.IsChosen = value;
+    public void SetSelected(bool value) => Tile.IsChosen = Widget.IsChosen = value;
 
     /// <param name="isReady">Whether the player has learned the plan and can pay for it.</param>
     public void SetData(IBuildingInfo info, string title, bool isReady, Action<BuildingUISlot> chosen)

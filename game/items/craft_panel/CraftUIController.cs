@@ -158,8 +158,7 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
         if (!IsOpened || !hasFocus)
             return;
         var list = workbenchGuid is null ? craftView.Recipes : workbenchView.Recipes;
-        var next = list.Selected + GridKeys.Step(list.SceneObject);
-        if (next != list.Selected && next >= 0 && next < list.Cells.Count)
+        if (GridKeys.Next(list.SceneObject, list.Cells, list.Selected) is var next and >= 0)
         {
             OnSchemeSelected(list.Cells[next].Scheme!.GetName());
             GridKeys.Reveal(list.Cells[next]);

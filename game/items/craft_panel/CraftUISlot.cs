@@ -31,5 +31,5 @@ public sealed class CraftUISlot : Component
 
     public bool IsSelected => Face.IsChosen;
 
-    public void SetSelected(bool value) => Face.IsChosen = value;
+    public void SetSelected(bool value) => Face.IsChosen = Widget.IsChosen = value;
 }

@@ -24,6 +24,27 @@ internal static class GridKeys
     }
 
     /// <summary>
+    /// Returns the index of the entry that the player selects with an arrow key in this frame, or -1. The keys lead on from the entry that
+    /// Tab has led to, if any, and from the selected one otherwise.
+    /// </summary>
+    /// <param name="entries">The entries of the grid in their order. Inactive ones at the end are not in use.</param>
+    /// <param name="selected">Index of the selected entry, or -1.</param>
+    public static int Next(SceneObject grid, IReadOnlyList<Component> entries, int selected)
+    {
+        var step = Step(grid);
+        if (step == 0)
+            return -1;
+        var (from, focused) = (selected, FocusAround(grid));
+        for (var i = 0; i < entries.Count; i++)
+            if (focused?.IsWithin(entries[i].SceneObject) == true)
+                from = i;
+        var next = from + step;
+        if (next < 0 || next >= entries.Count || !entries[next].IsActive)
+            next = from;
+        return next == selected ? -1 : next;
+    }
+
+    /// <summary>
     /// Whether a key was pressed. Takes the key press, so that nothing else reacts to it. Ignores Tab with Shift, which moves the focus
     /// between buttons.
     /// </summary>

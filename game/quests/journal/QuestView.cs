@@ -173,8 +173,8 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 
     private void HandleKeys()
     {
-        var next = questSlots.FindIndex(slot => slot.QuestId == currentOpenQuestId) + GridKeys.Step(Parts.SlotsHolder);
-        if (next >= 0 && next < questSlots.Count && questSlots[next].QuestId != currentOpenQuestId)
+        var open = questSlots.FindIndex(slot => slot.QuestId == currentOpenQuestId);
+        if (GridKeys.Next(Parts.SlotsHolder, questSlots, open) is var next and >= 0)
         {
             questSlots[next].OnSlotClicked();
             GridKeys.Reveal(questSlots[next]);
@@ -222,7 +222,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
                 : followed ? localizationManager.Translate("QUEST FOLLOWED")
                 : CountOf(slot.QuestId);
             slot.State.Color = completed ? Theme.Red : Theme.QuietInk;
-            slot.Choice.Enabled = slot.QuestId == currentOpenQuestId;
+            slot.Choice.Enabled = slot.Button.IsChosen = slot.QuestId == currentOpenQuestId;
         }
     }
 

@@ -26,8 +26,8 @@ public sealed class Gallery : Component, ISubBean
 
     [Inject] private readonly IMannequinManager mannequinManager = null!;
 
-    /// <summary>Keeps players who press Enter twice to open the shop from buying what it shows first.</summary>
-    private readonly ClickTimer sinceOpened = new();
+    /// <summary>Keeps players who press Enter twice to open the shop, or to look at something in it, from buying what it shows.</summary>
+    private readonly ClickTimer sinceShown = new();
 
     private readonly List<GalleryCell> made = [];
     private IReadOnlyList<Exhibit> exhibits = [];
@@ -88,11 +88,15 @@ public sealed class Gallery : Component, ISubBean
             var cell = made[i];
             cell.Clear();
             cell.SceneObject.SetActive(i < exhibits.Count);
-            cell.Tile.IsChosen = false;
+            cell.SetChosen(false);
             if (i >= exhibits.Count)
                 continue;
             cell.Show(exhibits[i], mannequinManager, cellsPlace + new Vector3(Apart * i, 0, 0));
-            cell.Widget.Clicked = () => Choose(cell.Exhibit!.Id);
+            cell.Widget.Clicked = () =>
+            {
+                Choose(cell.Exhibit!.Id);
+                sinceShown.Restart();
+            };
         }
         Window.Offset = default;
         Nothing.Text = exhibits.Count == 0 ? nothing : "";
@@ -110,7 +114,7 @@ public sealed class Gallery : Component, ISubBean
             return;
         Chosen = exhibit;
         for (var i = 0; i < exhibits.Count; i++)
-            made[i].Tile.IsChosen = made[i].Exhibit == exhibit;
+            made[i].SetChosen(made[i].Exhibit == exhibit);
         Card.SetActive(true);
         (Name.Text, About.Text) = (exhibit.Name, exhibit.About);
         (Icon.Sprite, Icon.Color) = (exhibit is { Model: null, Icon: { } icon } ? Icons.Get(icon) : null, exhibit.IconColor);
@@ -125,16 +129,14 @@ public sealed class Gallery : Component, ISubBean
     /// </summary>
     public void HandleKeys()
     {
-        var step = GridKeys.Step(Grid);
-        var next = made.FindIndex(cell => cell.Tile.IsChosen) + step;
-        if (step != 0 && next >= 0 && next < exhibits.Count)
+        if (GridKeys.Next(Grid, made, made.FindIndex(static cell => cell.Tile.IsChosen)) is var next and >= 0)
         {
             Choose(exhibits[next].Id);
             GridKeys.Reveal(made[next]);
         }
         else if (Kinds.Count + Tabs.Count > 1 && GridKeys.IsPressed(Grid, Key.Tab))
             ShowNext();
-        else if (GridKeys.IsPressed(Grid, Key.Enter) && !sinceOpened.IsDoubleClick)
+        else if (GridKeys.IsPressed(Grid, Key.Enter) && !sinceShown.IsDoubleClick)
             Actions.GetBelow<Button>()?.Click();
     }
 
@@ -156,7 +158,7 @@ public sealed class Gallery : Component, ISubBean
     protected override void OnEnabled()
     {
         Engine.Module<Screen>().Resized += Clear;
-        sinceOpened.Restart();
+        sinceShown.Restart();
     }
 
     protected override void OnDisabled()

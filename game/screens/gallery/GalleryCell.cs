@@ -30,6 +30,8 @@ public sealed class GalleryCell : Component
     /// <summary>Whether the figure moves, as the cell is chosen or below the pointer.</summary>
     internal bool IsLively => Tile.IsChosen || Widget.State is WidgetState.Hover or WidgetState.Pressed;
 
+    internal void SetChosen(bool value) => Tile.IsChosen = Widget.IsChosen = value;
+
     internal void Show(Exhibit exhibit, IMannequinManager mannequins, System.Numerics.Vector3 place)
     {
         Clear();
