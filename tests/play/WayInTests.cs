@@ -20,6 +20,17 @@ public sealed class WayInTests
     }
 
     [Fact]
+    public void A_guest_types_the_code_of_his_friend_without_a_click()
+    {
+        using var room = Companion.NewRoom();
+        var guest = new Companion(room);
+        guest.Click("PLAY TOGETHER", "JOIN GAME");
+        guest.Hand.Type("nowhere");
+        guest.Tap(Key.Enter);
+        guest.Until(() => guest.Read().Contains("No open world has this code", StringComparison.Ordinal), "The message opens");
+    }
+
+    [Fact]
     public void A_guest_who_cannot_join_reads_the_reason_and_may_try_again()
     {
         using var room = Companion.NewRoom();

@@ -78,6 +78,8 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
             Nickname.SetPlayerName(Engine.Rooms.LocalPlayer.Nickname);
         Nickname.SceneObject.SetActive(panel == GameStartPanel.Menu);
         Nickname.ToggleInputField(false);
+        if (panel == GameStartPanel.StartClient)
+            LastGameInput.Activate();
     }
 
     public void SetLastGamesList(IReadOnlyList<LastGamesItem> items)
