@@ -20,14 +20,20 @@ public sealed class WayInTests
     }
 
     [Fact]
-    public void A_guest_types_the_code_of_his_friend_without_a_click()
+    public void A_guest_types_the_code_at_once_and_corrects_it_after_the_message_without_a_click()
     {
         using var room = Companion.NewRoom();
         var guest = new Companion(room);
         guest.Click("PLAY TOGETHER", "JOIN GAME");
-        guest.Hand.Type("nowhere");
-        guest.Tap(Key.Enter);
-        guest.Until(() => guest.Read().Contains("No open world has this code", StringComparison.Ordinal), "The message opens");
+        foreach (var (typed, code) in new[] { ("now", "now"), ("here", "nowhere") })
+        {
+            guest.Hand.Type(typed);
+            guest.Tap(Key.Enter);
+            guest.Until(() => guest.Read().Contains("No open world has this code", StringComparison.Ordinal), "The message opens");
+            Assert.Contains(code, guest.Words());
+            guest.Step(30);
+            guest.Tap(Key.Enter);
+        }
     }
 
     [Fact]

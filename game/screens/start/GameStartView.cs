@@ -82,6 +82,13 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
             LastGameInput.Activate();
     }
 
+    /// <summary>Lets the player correct the code after a message about it. Other panels hide the field, and nothing happens.</summary>
+    public override void OnFocus()
+    {
+        base.OnFocus();
+        LastGameInput.Activate();
+    }
+
     public void SetLastGamesList(IReadOnlyList<LastGamesItem> items)
     {
         foreach (var item in items)
