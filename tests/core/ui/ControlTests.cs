@@ -65,14 +65,17 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("MapZoom 0", Told());
     }
 
-    [Fact]
-    public void Keys_move_the_player_until_their_control_is_hidden()
+    [Theory]
+    [InlineData(Key.LeftShift, Key.LeftShift)]
+    [InlineData(Key.LeftShift, Key.RightShift)]
+    [InlineData(Key.LeftControl, Key.RightControl)]
+    public void Keys_move_the_player_until_their_control_is_hidden(Key set, Key pressed)
     {
-        Open(o => o.With<KeyMoveInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Sprint, Key.LeftShift)));
+        Open(o => o.With<KeyMoveInput>().With<KeyAxisInput>(key => (key.Type, key.More) = (InputType.Sprint, set)));
         var hand = game.Engine.Module<InputDevices>().Script;
         hand.Press(Key.W);
         hand.Press(Key.D);
-        hand.Press(Key.LeftShift);
+        hand.Press(pressed);
         game.Step();
         Assert.Equal("HorizontalMove 0.71 Sprint 1 VerticalMove 0.71", Told());
 
