@@ -142,6 +142,22 @@ public sealed class TempleTests
         player.Until(() => !player.Words().Contains("Take on all five imps"), "A spirit can't call the imps", 2);
     }
 
+    [Fact]
+    public void A_player_who_opens_his_tomb_on_the_way_to_the_temple_does_not_call_the_imps_with_the_same_key()
+    {
+        using var player = Seeker();
+        player.Shorten(StoryStates.Temple + new Vector3(8, 9, 0));
+        player.Click("Skip");
+        player.Game.In(() => player.Game.Bean<IInventoryManager>().DropTomb());
+        player.Until(() => player.Words().Contains("Open the tomb"), "The player stands at his tomb");
+        player.Tap(Key.E);
+        player.Shorten(StoryStates.Temple + new Vector3(3, 9, 0));
+        player.Step(15);
+        player.Tap(Key.E);
+        Assert.Equal(0, player.Game.Bean<IMainQuestManager>().GetProgress(MainQuestStateName.FindTemple));
+        player.Until(() => player.Words().Contains("Take on all five imps"), "The player can call the imps");
+    }
+
     /// <summary>Returns a player who has heard Veles, and is looking for the temple.</summary>
     private static BuilderPlayer Seeker()
     {

@@ -44,12 +44,13 @@ public sealed class FindImpsTempleState(MainQuestStateFindTempleInfo info) : Mai
 
     public override void PerformUpdate()
     {
-        var isThere = playerManager.GetLocalPlayer() is { IsLiving: true }
+        var isLiving = playerManager.GetLocalPlayer() is { IsLiving: true };
+        var isThere = isLiving
             && Vector3.DistanceSquared(playerManager.GetLocalPlayerPosition(), mainQuestManager.GetTemplePosition())
                 < info.InteractDistance * info.InteractDistance;
         var seconds = GameEngine.Current.Clock.UnscaledDelta;
-        // The player comes back for his weapons, and must not call the imps who killed him first.
-        pause = isThere && IsAtTomb() ? TombPause : MathF.Max(0, pause - seconds);
+        // The player comes back for his weapons, and must not call the imps who killed him first. His tomb may also lie on the way to them.
+        pause = isLiving && IsAtTomb() ? TombPause : MathF.Max(0, pause - seconds);
         ShowInteract(isThere && pause == 0);
         arrow.Update(seconds);
     }
