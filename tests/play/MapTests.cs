@@ -289,6 +289,20 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_key_of_the_map_opens_it_over_another_screen_and_leads_back_there()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (map, bag) = (player.Game.Bean<IMapManager>(), player.Game.Bean<IInventoryUIController>());
+        player.Tap(Key.I);
+        foreach (var isOpen in new[] { true, false, true })
+        {
+            player.Tap(Key.M);
+            Assert.Equal((isOpen, true), (map.IsMapOpen(), bag.IsActive()));
+        }
+    }
+
+    [Fact]
     public void Marks_lie_where_they_are_set_even_if_the_window_has_changed_its_size_since_the_map_was_opened()
     {
         using var player = new BuilderPlayer();

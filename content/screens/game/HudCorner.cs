@@ -1,4 +1,3 @@
-using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Mission.CommonGameUI;
 
@@ -10,8 +9,7 @@ internal static class HudCorner
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts) => place
         .Element("Map", map => map.Pin(Anchor.TopRight, 30, 110, 260, 260).Kept(built => parts.MapContainer = built)
             .Element("Hoop", hoop => HudMap.Build(hoop, parts))
-            .With<Button>(button => (button.Clicked, button.PressedOffset) = (view.OpenMapButtonClick, 0))
-            .With<KeyButtonInput>(input => (input.Key, input.Target) = (GameKeys.Map, () => map.Built.Get<Button>())))
+            .With<Button>(button => (button.Clicked, button.PressedOffset) = (view.OpenMapButtonClick, 0)))
         .Element("Menu", button => button.Pin(Anchor.TopRight, 30, 30, 64, 64).Picture(Surfaces.OakButton, isHit: true)
             .With<Button>(button => button.Clicked = view.OpenMenu)
             .Element("Icon", icon => icon.Stretch(14).Icon(ControlIcons.Menu, Theme.Cream))

@@ -23,6 +23,7 @@ internal static class HudToolBar
         (GameKeys.Crafting, view.Parts.CraftButton, view.OpenCloseCraft),
         (GameKeys.Building, view.Parts.BuildButton, view.OpenCloseBuilding),
         (GameKeys.Journal, view.Parts.QuestButton, view.ToggleQuestButtonPressed),
+        (GameKeys.Map, view.Parts.MapContainer, view.OpenMapButtonClick),
     ]);
 
     public static void Build(ObjectBuilder place, CommonGameView view, HudParts parts)
