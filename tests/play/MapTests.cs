@@ -303,6 +303,36 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_for_walking_move_the_open_map_instead_of_the_player()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var map = player.Game.Bean<IMapManager>();
+        // A player who looks at the map while he runs still holds the key, but the map has to show where he is.
+        player.Hand.Press(Key.W);
+        player.Step(20);
+        player.Tap(Key.M);
+        player.Step(30);
+        var here = player.Position;
+        Assert.InRange(Vector3.Distance(Maths.Flat(here), Maths.Flat(map.GetMapCameraPosition())), 0, 1);
+        player.Hand.Release(Key.W);
+        player.Step(2);
+        foreach (var (key, way) in new[]
+        {
+            (Key.W, Vector3.UnitZ), (Key.D, Vector3.UnitX), (Key.S, -Vector3.UnitZ), (Key.A, -Vector3.UnitX),
+        })
+        {
+            var before = map.GetMapCameraPosition();
+            player.Hand.Press(key);
+            player.Step(25);
+            player.Hand.Release(key);
+            player.Step(2);
+            Assert.InRange(Vector3.Distance(Vector3.Normalize(map.GetMapCameraPosition() - before), way), 0, 0.01f);
+        }
+        Assert.InRange(Vector3.Distance(here, player.Position), 0, 0.1f);
+    }
+
+    [Fact]
     public void Marks_lie_where_they_are_set_even_if_the_window_has_changed_its_size_since_the_map_was_opened()
     {
         using var player = new BuilderPlayer();

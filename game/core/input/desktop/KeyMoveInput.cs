@@ -13,11 +13,12 @@ public sealed class KeyMoveInput : DesktopInput
 
     public override void ResetToDefaultState() => Send(default);
 
-    protected override void OnUpdate() => Send(IsListening ? Direction() : default);
+    protected override void OnUpdate() => Send(IsListening ? DirectionOf(Devices.Keys) : default);
 
-    private Vector2 Direction()
+    /// <summary>Returns the direction of the held keys, with a length of 1 at most.</summary>
+    internal static Vector2 DirectionOf(Buttons<Key> keys)
     {
-        float Held(Key key) => Devices.Keys.IsDown(key) ? 1 : 0;
+        float Held(Key key) => keys.IsDown(key) ? 1 : 0;
 
         var direction = new Vector2(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
         return direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
