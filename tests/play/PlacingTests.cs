@@ -114,6 +114,17 @@ public sealed class PlacingTests
         Assert.All(marks, mark => Assert.True(mark.X < 1));
     }
 
+    [Fact]
+    public void Places_where_a_piece_would_not_hold_are_not_marked()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var hut = player.Position + new Vector3(-5, FloorPlan.Step, 4);
+        // The last floor of the bridge can't bear anything.
+        player.Settle(new(5, 0, 0), hut, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 4, 0));
+        Assert.Equal(8.4f, MarksFor("Log wall", player, hut).Max(mark => mark.X), 0.01f);
+    }
+
     /// <summary>Where the player stands, the mark that he looks at, and where the piece goes, relative to the middle of the hut.</summary>
     [Theory]
     [InlineData("Wooden pillar", "0 2.4 0", "0 2.4 1.2", "0 2.4 1.2")]

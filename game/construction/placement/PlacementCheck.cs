@@ -27,14 +27,21 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
     /// <summary>Marks the current place of the piece as taken, because the piece is being put up.</summary>
     public void Take(AnchoredBuilding piece) => overlap.Take(piece);
 
+    /// <summary>Computes how firmly a preview would stand at its place: 0 if it would fall, 1 for full stability.</summary>
+    /// <param name="target">The piece that it joins; null for bare ground.</param>
+    public float StabilityOf(AnchoredBuilding piece, AnchoredBuilding? target)
+    {
+        piece.IsGrounded = target is null
+            || piece.IsFloor() && target.IsGrounded && nearby.FloorBelow(piece.Transform.Position - Vector3.UnitY) is null;
+        solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
+        return target is { Mass: 0 } ? 1 : piece.NormalizedStability;
+    }
+
     /// <param name="target">The piece that the player looks at.</param>
     /// <param name="placing">Has placed the preview.</param>
     public PlacementFacts Of(BuildingPreview preview, IBuildingInfo info, AnchoredBuilding? target, PreviewPlacing placing, bool movesPost)
     {
         var (piece, name) = (preview.Piece, info.GetName());
-        piece.IsGrounded = target is null
-            || piece.IsFloor() && target.IsGrounded && nearby.FloorBelow(piece.Transform.Position - Vector3.UnitY) is null;
-        solver.SolveBuildings(destroyUnstableObjects: false, refreshAnchors: false, piece);
         var workshop = preview.Object.Get<NPCSpecialBuilding>();
         var workshopFits = workshop is null || skillManager.CanPlaceNPCBuilding(workshop);
         var isSecondBox = workshop is not null
@@ -53,7 +60,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = movesPost && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),
             WorkshopFits = workshopFits,
-            Stability = target is { Mass: 0 } ? 1 : piece.NormalizedStability,
+            Stability = StabilityOf(piece, target),
             IsTooFarOut = !tutorialManager.CanBuild(),
             MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt())
                 && skillManager.NPCBuildingCanBeBuilt(name) && !isSecondBox,

@@ -3,8 +3,8 @@ using Drelan.Kesh.Common;
 
 namespace Drelan.Kesh.Mission.Building;
 
-/// <summary>Marks the snap points at which there is room for the preview, on all pieces that the player can reach.</summary>
-internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingManager)
+/// <summary>Marks the snap points at which the preview has room and would hold, on all pieces that the player can reach.</summary>
+internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingManager, PlacementCheck check)
 {
     /// <summary>Seconds after which the marks are placed anew: the player may have walked on, and pieces may have come or gone.</summary>
     private const float Period = 0.25f;
@@ -102,15 +102,19 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             marks[i].Shown.SceneObject.SetActive(i < count);
     }
 
-    /// <summary>Whether the village has room for the preview at a place, in any direction to which the player can turn it.</summary>
-    private bool Fits(BuildingPreview preview, in Placed place)
+    /// <summary>
+    /// Whether the village has room for the preview at a place, and the preview would hold there, in any direction to which the player can
+    /// turn it.
+    /// </summary>
+    private bool Fits(BuildingPreview preview, in Placed place, AnchoredBuilding target)
     {
         var step = place.Plan.Turns == RotationType.None ? 360 : 90 * (int)place.Plan.Turns;
         for (var turned = 0; turned < 360; turned += step)
         {
             preview.Place(place.Position, place.Yaw + turned);
             if (buildingManager.IsPreviewInVillageArea(preview.Piece, saveResult: false)
-                && !overlap.OverlapsOthers(preview.Piece, preview.Solids))
+                && !overlap.OverlapsOthers(preview.Piece, preview.Solids)
+                && check.StabilityOf(preview.Piece, target) > 0)
                 return true;
         }
         return false;
@@ -121,7 +125,7 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
         var place = joint.Piece.Plan.IsRealFloor ? VisiblePlace(joint, target.Placed) : joint.Point;
         var step = place / PiecePlan.Touching;
         var rounded = ((int)MathF.Round(step.X), (int)MathF.Round(step.Y), (int)MathF.Round(step.Z));
-        if (places.Contains(rounded) || !Fits(preview, joint.Piece))
+        if (places.Contains(rounded) || !Fits(preview, joint.Piece, target))
             return;
         places.Add(rounded);
         if (count == marks.Count)
