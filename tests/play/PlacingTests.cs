@@ -125,6 +125,19 @@ public sealed class PlacingTests
         Assert.Equal(8.4f, MarksFor("Log wall", player, hut).Max(mark => mark.X), 0.01f);
     }
 
+    [Fact]
+    public void Places_for_gables_are_marked_only_at_the_open_ends_of_a_roof()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var house = player.Position + new Vector3(-2.4f, FloorPlan.Step, 4);
+        player.Settle(new(5, 0, 0), house, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 2, 1).Walls(0, 0, 0, 2, 1).Floors(1, 0, 0, 2, 1).Roof(1, 0, 0, 2, RoofEnd.Wall, RoofEnd.Wall));
+        Assert.Equal(
+            [(-1.2f, 2.4f), (-1.2f, 2.4f), (6, 2.4f), (6, 2.4f)],
+            MarksFor("Wooden gable", player, house).Select(mark => (MathF.Round(mark.X, 1), MathF.Round(mark.Y, 1))).Order());
+    }
+
     /// <summary>Where the player stands, the mark that he looks at, and where the piece goes, relative to the middle of the hut.</summary>
     [Theory]
     [InlineData("Wooden pillar", "0 2.4 0", "0 2.4 1.2", "0 2.4 1.2")]

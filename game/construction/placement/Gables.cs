@@ -24,19 +24,25 @@ internal sealed class Gables(GameEngine engine)
         return StandsOutOfRoof(turned) ? null : turned;
     }
 
+    /// <summary>Whether the gable would close the open end of a roof, which lies right above the gable on one side only.</summary>
+    public bool IsAtOpenEnd(in Placed gable) =>
+        UnderRoof(gable) is { } fitting
+        && HasRoof(fitting, -WallOffset, Vector3.UnitY, 1 - SearchShare) != HasRoof(fitting, WallOffset, Vector3.UnitY, 1 - SearchShare);
+
     /// <summary>Whether a roof lies below the high end of the gable, on either side.</summary>
-    private bool StandsOutOfRoof(in Placed gable)
+    private bool StandsOutOfRoof(in Placed gable) =>
+        HasRoof(gable, -WallOffset, -Vector3.UnitY, SearchShare) || HasRoof(gable, WallOffset, -Vector3.UnitY, SearchShare);
+
+    /// <param name="beside">Distance from the gable, in metres. Negative on the other side.</param>
+    /// <param name="share">How far to search, as a share of the gable's height.</param>
+    private bool HasRoof(in Placed gable, float beside, Vector3 way, float share)
     {
         var high = gable.Plan.Points.MaxBy(point => point.Place.Y).Place;
-        foreach (var side in new[] { -WallOffset, WallOffset })
-        {
-            engine.Physics.RaycastAll(
-                gable.ToWorld(new(high.X * SearchShare, high.Y * SearchShare, side)), -Vector3.UnitY, hits, high.Y * SearchShare,
-                engine.Layers.Mask(GameLayers.Building));
-            foreach (var hit in hits)
-                if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
-                    return true;
-        }
+        engine.Physics.RaycastAll(gable.ToWorld(new(high.X * SearchShare, high.Y * SearchShare, beside)), way, hits, high.Y * share,
+            engine.Layers.Mask(GameLayers.Building));
+        foreach (var hit in hits)
+            if (hit.Collider.SceneObject.GetAbove<AnchoredBuilding>()?.IsRoof() == true)
+                return true;
         return false;
     }
 }

@@ -22,6 +22,7 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     private readonly Material chosen = Shining(buildingManager.GetSelectedAnchorOpacity());
     private readonly NearbyPieces nearby = new(engine);
     private readonly PlacementOverlap overlap = new(engine);
+    private readonly Gables gables = new(engine);
     private readonly List<Collider> near = [];
     private readonly HashSet<AnchoredBuilding> pieces = [];
 
@@ -108,6 +109,8 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     /// </summary>
     private bool Fits(BuildingPreview preview, in Placed place, AnchoredBuilding target)
     {
+        if (Gables.IsGable(place.Plan) && !gables.IsAtOpenEnd(place))
+            return false;
         var step = place.Plan.Turns == RotationType.None ? 360 : 90 * (int)place.Plan.Turns;
         for (var turned = 0; turned < 360; turned += step)
         {
