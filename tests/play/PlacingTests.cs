@@ -142,17 +142,22 @@ public sealed class PlacingTests
     [Theory]
     [InlineData("Wooden pillar", "0 2.4 0", "0 2.4 1.2", "0 2.4 1.2")]
     [InlineData("Wooden floor", "0 0 -5", "0 2.4 -1.5", "0 2.4 -2.4")]
+    [InlineData("Small log wall", "-0.2 -0.2 -5", "8.4 0 1.8", "8.4 0 1.8")]
     public void A_piece_goes_to_the_mark_that_the_player_looks_at(string plan, string from, string mark, string place)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
         var hut = player.Position + new Vector3(0, FloorPlan.Step, 7);
-        var buildings = player.Settle(
-            new(5, 0, 0), hut, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
+        var buildings = player.Settle(new(5, 0, 0), hut, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0)
+            .Floors(0, 2, 0, 4, 1));
         new VillageActions(player).Stand(hut + At(from));
         player.Choose("House", plan);
         for (var i = 0; i < 10; i++)
+        {
             player.LookAt(hut + At(mark));
+            player.Step(1);
+        }
         player.PutUp();
         Assert.Contains(
             player.Game.In(buildings.GetBuildingStates), built => Vector3.Distance(built.state.position, hut + At(place)) < 0.1f);

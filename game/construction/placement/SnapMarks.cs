@@ -14,6 +14,9 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
     /// </summary>
     private const float BesideEdge = 0.3f;
 
+    /// <summary>Radius of a mark in metres.</summary>
+    private const float Radius = 0.1f;
+
     /// <summary>How far beside the middle of a mark the player may look to mean it, in metres.</summary>
     private const float AimRadius = 0.15f;
 
@@ -40,17 +43,19 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
 
     /// <summary>
     /// Moves the aim to the snap point whose mark the player looks at. Null if he looks at none. Many marks lie in the air or on top of
-    /// walls, where he would otherwise aim at what is behind or below.
+    /// walls, where he would otherwise aim at what is behind or below. Of several marks, the one in the middle of the screen counts. If
+    /// they cover each other there, the one in front counts.
     /// </summary>
     public Aim? FindAimed(in Aim aim)
     {
-        var (found, least) = ((Aim?)null, Vector3.Distance(aim.From, aim.Hit) + AimRadius);
+        var (found, best, farthest) = ((Aim?)null, (float.MaxValue, 0f), Vector3.Distance(aim.From, aim.Hit) + AimRadius);
         foreach (var (mark, point, target) in marks)
             if (mark.SceneObject.ActiveSelf && target.IsAlive()
-                && mark.Transform.Position is var place && aim.AwayFrom(place) < AimRadius
+                && mark.Transform.Position is var place && aim.AwayFrom(place) is var beside && beside < AimRadius
                 && Vector3.Dot(place - aim.Eye, Maths.Flat(aim.Way)) > 0
-                && Vector3.Distance(aim.From, place) is var away && away < least)
-                (found, least) = (aim with { Target = target, Hit = point, Normal = Vector3.UnitY }, away);
+                && Vector3.Distance(aim.From, place) is var away && away < farthest
+                && (Math.Max(0, beside - Radius) / away, away) is var rank && rank.CompareTo(best) < 0)
+                (found, best) = (aim with { Target = target, Hit = point, Normal = Vector3.UnitY }, rank);
         return found;
     }
 
