@@ -70,20 +70,27 @@ public sealed class QuestServiceTests
         static bool IsDoneByFriends(QuestPlayer player) => player.Game.In(() => player.Quests.IsDoneByFriends(first.Name));
     }
 
-    /// <summary>His own world never ran the quest, but begins with the next one.</summary>
-    [Fact]
-    public void Guests_learn_what_their_host_has_learned_in_another_world()
+    /// <summary>The host's own world never ran the quest, or still runs it. Either way, he may leave its reward unclaimed.</summary>
+    /// <param name="hasNext">Whether the world runs a quest that follows.</param>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    public void Guests_learn_what_their_host_has_learned_in_another_world(bool runsAtHome, bool hasNext)
     {
         using var room = TestRoom.Start(players: 2);
-        var host = new QuestPlayer(room[0]).Game;
+        QuestInfo[] quests = hasNext ? [first, second] : [first];
+        var host = new QuestPlayer(room[0], runsAtHome ? quests : []).Game;
         host.In(() => host.Bean<IPreferenceManager>().SaveValue("rewarded-quest-done", new HashSet<string> { first.Name }));
-        new QuestPlayer(host, first, second);
-        var guest = new QuestPlayer(room[1], first, second);
+        new QuestPlayer(host, quests);
+        room.Settle();
+        var guest = new QuestPlayer(room[1], quests);
         room.Settle();
         guest.Craft.Received(1).UnlockScheme(Recipe);
         guest.Claim(first);
         guest.Purse.Received(1).AddCurrencyAmount(CurrencyType.Gems, 5);
-        Assert.Equal(second.Name, guest.Followed);
+        if (hasNext)
+            Assert.Equal(second.Name, guest.Followed);
     }
 
     /// <summary>A disk may damage the file with the recipes, but not the one with the quests.</summary>

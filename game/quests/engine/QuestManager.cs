@@ -37,6 +37,12 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
     private const string HelpQuestPreferenceKey = "help-quests", HelpQuestCloudKey = HelpQuestPreferenceKey;
 
+    /// <summary>
+    /// Key of the room's table for the ids of all quests that the host has completed, here or in another room. It begins like the keys of
+    /// the quests, so only the host can write it.
+    /// </summary>
+    private const string DoneByHostKey = $"{RoomPropPrefix.Quest}-done-by-host";
+
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -44,6 +50,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly IRewardScreenUIController rewardScreenUIController = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
+    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
@@ -76,6 +83,10 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         RoomPropertiesMultySync<Quest>.Start(
             out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
             Engine.Rooms.IsMaster ? HelpQuestPreferenceKey : null, HelpQuestCloudKey);
+        if (Engine.Rooms.IsMaster)
+            roomPropertiesManager.SetProperty(DoneByHostKey, questInfos.Keys.Where(IsCompleted).ToArray(), safe: false);
+        else
+            CatchUp(roomPropertiesManager.GetProperty<string[]>(DoneByHostKey) ?? []);
         walked = new(playerManager);
         walked.Measure();
         StartAvailableQuests();
@@ -160,13 +171,8 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     public void PostConstruct(Quest t)
     {
         if (t.GetInfo() is not { } info)
-        {
             Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
-            return;
-        }
-        if (!Engine.Rooms.IsMaster)
-            CatchUp(info);
-        if (t.completed)
+        else if (t.completed)
             QuestsCompleted(info);
         else
             TellListChanged();
@@ -347,16 +353,14 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     }
 
     /// <summary>
-    /// Completes all quests for a guest that come before one of this room. The host may have done them in a friend's world: then the room
-    /// has no record of them, and nothing else here would teach the guest their recipes and plans.
+    /// Completes all quests for a guest that his host has completed. The host may have done them in a friend's world: then this room has no
+    /// completed record of them, and nothing else here would teach the guest their recipes and plans.
     /// </summary>
-    private void CatchUp(QuestInfo info)
+    private void CatchUp(string[] doneByHost)
     {
-        foreach (var before in info.QuestsForOpen.Where(before => !rewarded.IsRewarded(before.Name)))
-        {
-            CatchUp(before);
-            QuestsCompleted(before);
-        }
+        foreach (var info in questInfos.Values)
+            if (info.IsCooperative && doneByHost.Contains(info.Name) && !rewarded.IsRewarded(info.Name))
+                QuestsCompleted(info);
     }
 
     private void TellListChanged()
