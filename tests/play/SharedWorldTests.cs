@@ -132,6 +132,20 @@ public sealed class SharedWorldTests : IDisposable
     }
 
     [Fact]
+    public void Items_that_a_guest_brings_along_count_for_the_hosts_quests_at_once()
+    {
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Host();
+        new VillageActions(guest).Have((WeaponType.StoneAxe, 1));
+        guest.Leave();
+        var code = host.Host();
+        var quests = host.Game.Bean<IQuestManager>();
+        host.Game.In(() => quests.CompleteQuest(QuestName.HelpQuest1));
+        guest.Visit(code);
+        host.Until(() => quests.GetQuest(QuestName.HelpQuest3)!.progress[WeaponType.StoneAxe].have == 1, "The guest's axe counts", 2);
+    }
+
+    [Fact]
     public void A_lesson_does_not_send_the_host_to_the_spirit_world_while_a_friend_lies_in_his_bed()
     {
         var (host, guest) = (new Companion(room), new Companion(room));

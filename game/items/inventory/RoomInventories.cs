@@ -6,8 +6,8 @@ namespace Drelan.Kesh.Mission.Inventory;
 
 /// <summary>The inventories of all players of the room. Each client publishes its own.</summary>
 /// <param name="told">
-/// Called with every inventory that is added, changed or removed. Called with null when a player leaves, who may come back with his
-/// inventory.
+/// Called with every inventory that is added, changed or removed. Called with null when a player arrives, whose inventory counts from then
+/// on, and when one leaves, who may come back with his inventory.
 /// </param>
 internal sealed class RoomInventories(Action<InventoryState?> told)
     : ISubBean, IPostInject, IInRoomTarget, IRoomPropertiesSynchronizer<InventoryState>
@@ -21,6 +21,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
     {
         RoomPropertiesMultySync<InventoryState>.Start(out sync, context, this, RoomPropPrefix.InventoryState, null, null);
         GameEngine.Current.Rooms.AddTarget(this);
+        playersIdManager.PlayerRegistered += OnPlayerArrived;
     }
 
     public void Publish(InventoryState state) => sync.Update(state, false);
@@ -34,6 +35,7 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
     {
         sync.Stop();
         GameEngine.Current.Rooms.RemoveTarget(this);
+        playersIdManager.PlayerRegistered -= OnPlayerArrived;
     }
 
     public void OnPlayerLeft(RoomPlayer player) => told(null);
@@ -47,6 +49,8 @@ internal sealed class RoomInventories(Action<InventoryState?> told)
     public bool CheckConcurrentRequest(InventoryState[]? ts) => true;
 
     public void ExecuteConcurrentRequest(InventoryState[] ts) => sync.DefaultExecuteRequest(ts);
+
+    private void OnPlayerArrived() => told(null);
 
     /// <summary>A held weapon is also in a tab: equipment counts only if no tab has the item.</summary>
     private static int CountIn(InventoryState inventory, string itemType)

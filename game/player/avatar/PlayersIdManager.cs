@@ -18,6 +18,9 @@ public interface IPlayersIdManager : IBean
 
     /// <summary>All avatars in the room. This is the live list: copy it before you add or remove players in a loop.</summary>
     IReadOnlyList<NetworkPlayer> GetAllPlayerInstances();
+
+    /// <summary>Called when a player's avatar has appeared in the room.</summary>
+    event Action? PlayerRegistered;
 }
 
 [Singleton]
@@ -33,6 +36,8 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
     private readonly List<NetworkPlayer> allPlayerInstances = [];
     private Guid localConstGuid;
 
+    public event Action? PlayerRegistered;
+
     public void PostResolved() => localConstGuid = preferenceManager.LoadValue(LocalConstIDKey, Guid.NewGuid());
 
     public void RegisterPlayer(NetworkPlayer player)
@@ -44,6 +49,7 @@ public sealed class PlayersIdManager : Component, IPlayersIdManager, IPostResolv
         if (player.NetworkObject.Controller is { } controller)
             playersByNetworkPlayer[controller] = player;
         allPlayerInstances.Add(player);
+        PlayerRegistered?.Invoke();
     }
 
     public void UnregisterPlayer(NetworkPlayer player)
