@@ -134,7 +134,7 @@ public static class Conversations
         Talk(DialogName.VizuvIntro, NPCName.VizuvChair, """
             Start: Dying Chair leave
             Chair: Dying
-            Dying: Mirror Mirror leave
+            Dying: Mirror Mirror@WaitForInformation leave
             Mirror: Threat leave
             Threat: accept leave
             """),

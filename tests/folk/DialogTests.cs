@@ -57,16 +57,21 @@ public sealed class DialogTests
     }
 
     [Theory]
-    [InlineData(MainQuestStateName.FindTemple, 2)]
-    [InlineData(MainQuestStateName.WaitForInformation, 3)]
-    public void The_player_can_tell_Veles_what_the_imps_say_only_after_he_has_beaten_them(string state, int answers)
+    [InlineData(DialogName.VelesQuestVizuvRepeat, MainQuestStateName.FindTemple, 2)]
+    [InlineData(DialogName.VelesQuestVizuvRepeat, MainQuestStateName.WaitForInformation, 3)]
+    [InlineData(DialogName.VizuvIntro, MainQuestStateName.FindTemple, 2, Key.Space, Key.Digit1)]
+    [InlineData(DialogName.VizuvIntro, MainQuestStateName.WaitForInformation, 3, Key.Space, Key.Digit1)]
+    public void The_player_can_tell_others_what_the_imps_say_only_after_he_has_beaten_them(
+        string dialog, string state, int answers, params Key[] keys)
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
         game.In(() => game.Bean<IMainQuestManager>().SetState(state));
         game.Step(3);
-        game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesQuestVizuvRepeat, null, "", "", ""));
+        game.In(() => game.Bean<IDialogsManager>().StartDialog(dialog, null, "", "", ""));
+        foreach (var key in keys)
+            player.Tap(key);
         Assert.Equal(answers, game.In(() => game.Bean<IDialogsView>().GetButtons().Count));
     }
 
