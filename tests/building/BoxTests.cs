@@ -47,7 +47,9 @@ public sealed class BoxTests : IDisposable
     [InlineData(0, Wood, 4, true, false)]
     [InlineData(0, Wood, 5, false, false)]
     [InlineData(0, "", 0, false, false)]
+    [InlineData(0, Wood, 0, false, false)]
     [InlineData(1, "", 0, false, true)]
+    [InlineData(1, Wood, 0, false, true)]
     public void The_host_checks_what_a_slot_holds(int slot, string item, int count, bool knowsId, bool agrees) => game.In(() =>
     {
         var chest = Boxes.GetBox(NewChest())!;

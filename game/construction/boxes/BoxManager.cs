@@ -332,8 +332,9 @@ public sealed class BoxManager
     {
         if (GetBox(expected.boxId) is not { deleted: false })
             return false;
-        var held = expected.IsHaveId()
-            ? itemsSync!.GetCache().GetValueOrDefault(expected.id) : GetItemBySlot(expected.boxId, expected.slot);
+        // If there is no stack with this id, the slot must be as expected.
+        var held = (expected.IsHaveId() ? itemsSync!.GetCache().GetValueOrDefault(expected.id) : null)
+            ?? GetItemBySlot(expected.boxId, expected.slot);
         return held is null ? expected.IsVoid() : held.Equals(expected);
     }
 
