@@ -190,6 +190,19 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void A_conversation_ends_when_the_villager_is_removed()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        var marfa = Meet(game, player.Position);
+        Talk(player, marfa);
+        game.In(() => game.Bean<INPCManager>().DespawnNPC(marfa.Guid));
+        game.Step(5);
+        Assert.Equal((false, true), game.In(() => (game.Bean<IDialogsView>().IsActive(), game.Bean<ICommonGameView>().IsActive())));
+    }
+
+    [Fact]
     public void The_cook_looks_at_a_friend_who_comes_by_but_not_at_his_spirit()
     {
         using var friends = new Friends(2);

@@ -224,7 +224,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     protected override void OnDisabled()
     {
         if (isInitialized)
-            talk.Withdraw();
+            talk.End();
     }
 
     protected override void OnDestroyed()
