@@ -172,6 +172,25 @@ public sealed class HudTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(1, 0)]
+    public void The_mark_of_an_enemy_stays_on_the_screen(float x, float y)
+    {
+        var size = game.Engine.Module<Screen>().Size;
+        var mark = new TargetMarkContainer(1, TargetMarkType.EnemyTarget, 1, default, game.Bean<ITargetMarkManager>()
+            .GetTargetMarkInfo(TargetMarkType.EnemyTarget))
+        {
+            ScreenPosition = new(size * new Vector2(x, y), 0),
+        };
+        game.In(() => game.Bean<ICommonGameUIController>().AddTargetMark(mark));
+        game.Step();
+        var picture = game.In(() =>
+            View.Parts.MarksPlace.AllBelow<TargetMarkEnemyObject>().Single().SceneObject.Find("Round")!.Rect().ScreenRect);
+        Assert.InRange(picture.Centre.X, picture.Width / 2, size.X - picture.Width / 2);
+        Assert.InRange(picture.Centre.Y, picture.Height / 2, size.Y - picture.Height / 2);
+    }
+
+    [Theory]
     [InlineData("click")]
     [InlineData("tap")]
     [InlineData("key")]

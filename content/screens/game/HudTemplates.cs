@@ -65,13 +65,13 @@ public static class HudTemplates
             .Kept<Label>(label => mark.DistanceText = label));
 
     /// <summary>
-    /// Builds the mark of an enemy. Its picture is above the marked place: enemies behind the player are marked at the lower
-    /// edge, where the tool bar is.
+    /// Builds the mark of an enemy. It is above the marked place: enemies behind the player are marked at the lower edge, where the
+    /// tool bar is.
     /// </summary>
     [Template(EnemyMark)]
     public static SceneObject MakeEnemyMark(TemplateBuilder t) => Elements(t).Size(64, 64)
-        .With<TargetMarkObject>()
-        .Element("Round", part => part.Pin(Anchor.Centre, 0, 105, 64, 64)
+        .With<TargetMarkEnemyObject>(mark => mark.Height = 105)
+        .Element("Round", part => part.Stretch(0)
             .Picture(new LayeredSprite(new BoxSprite(Theme.Soot.WithAlpha(0.78f), 32), new FrameSprite(Theme.LightRed, 32, 4)))
             .Element("Sign", sign => sign.Stretch(12).Icon("fangs:red")));
 

@@ -44,6 +44,6 @@ public sealed class HunterMark : Component, ISubBean
     }
 
     private bool IsHunting(Vector3 way) =>
-        way.LengthSquared() < MarkDistance * MarkDistance && Vector3.Dot(Maths.Normal(way), Transform.Forward) > AimCosine
+        way.LengthSquared() < MarkDistance * MarkDistance && Vector3.Dot(Maths.Normal(Maths.Flat(way)), Transform.Forward) > AimCosine
         && (mob.Animator.GetFloat(move) > 0.3f || mob.Animator.CurrentState().Tag == "Attack");
 }

@@ -45,7 +45,7 @@ internal sealed class ShownMarks(IPoolManager poolManager, ITargetMarkManager ta
 
     private static void Place(TargetMarkObject shown, TargetMarkContainer mark)
     {
-        shown.Transform.Position = mark.ScreenPosition with { Z = 0 };
+        shown.Place(new(mark.ScreenPosition.X, mark.ScreenPosition.Y));
         shown.SetDistanceText(mark.DistanceToPlayer);
         if (shown is TargetMarkHealthBarObject withHealth)
             withHealth.SetHealthValue(mark.HealthPercent);

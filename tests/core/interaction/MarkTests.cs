@@ -21,6 +21,7 @@ public sealed class MarkTests
     [InlineData(-30, 0, 10, 45, 500, 0)]
     [InlineData(0.01f, 0, -10, 500, 45, 0)]
     [InlineData(-30, 0, -10, 45, 348, 0)]
+    [InlineData(-10.5f, 0, -10, 45, 67, 0)]
     public void A_mark_lies_on_its_target_or_at_the_edge_of_the_screen(float x, float y, float z, float screenX, float screenY, float depth)
     {
         using var game = Start(out var screen, out _);

@@ -15,36 +15,17 @@ internal static class ScreenEdge
     /// </summary>
     public static Vector3 Place(ICameraManager camera, Vector3 world)
     {
-        Vector2 At(float x, float y) => Flat(camera.ViewportToScreenPoint(new(x, y, 0)));
-
-        var (centre, lowerLeft, upperRight) = (At(0.5f, 0.5f), At(0, 0), At(1, 1));
-        var (lowerRight, upperLeft) = (At(1, 0), At(0, 1));
+        var screen = Flat(camera.ViewportToScreenPoint(Vector3.One));
         var point = camera.WorldToScreenPoint(world);
         var isBehind = Maths.Angle(camera.GetGameCameraForward(), world - camera.GetGameCameraPosition()) > 90;
         // Behind the camera, the projection swaps left and right.
-        var target = isBehind ? new Vector2(upperRight.X - point.X, 0) : Flat(point);
-        var (up, right) = (new Vector2(0, Inset), new Vector2(Inset, 0));
-        ReadOnlySpan<(Vector2 From, Vector2 To)> edges =
-        [
-            (lowerLeft + up, lowerRight + up),
-            (upperLeft - up, upperRight - up),
-            (lowerLeft + right, upperLeft + right),
-            (lowerRight - right, upperRight - right),
-        ];
-        foreach (var (from, to) in edges)
-            if (IsCrossing(centre, target, from, to))
-                return new(CrossingPoint(centre, target, from, to), 0);
-        return new(target, point.Z);
+        var target = isBehind ? new Vector2(screen.X - point.X, 0) : Flat(point);
+        var centre = screen / 2;
+        var way = target - centre;
+        var room = (centre - new Vector2(Inset)) / Vector2.Max(Vector2.Abs(way), new(1e-3f));
+        var share = MathF.Min(room.X, room.Y);
+        return share < 1 ? new(centre + way * share, 0) : new(target, point.Z);
     }
-
-    /// <summary>Whether two line segments cross. Segments that only touch do not count.</summary>
-    public static bool IsCrossing(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4) =>
-        Cross(p4 - p3, p1 - p3) * Cross(p4 - p3, p2 - p3) < 0 && Cross(p2 - p1, p3 - p1) * Cross(p2 - p1, p4 - p1) < 0;
-
-    private static Vector2 CrossingPoint(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4) =>
-        p1 + (p2 - p1) * (Cross(p3 - p1, p4 - p3) / Cross(p2 - p1, p4 - p3));
-
-    private static float Cross(Vector2 u, Vector2 v) => u.X * v.Y - u.Y * v.X;
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Drelan.Kesh.Mission.TargetMark;
 
@@ -9,6 +10,9 @@ public class TargetMarkObject : Component
 
     public Label? DistanceText { get; set; }
 
+    /// <param name="point">The marked point on the screen, in pixels.</param>
+    public virtual void Place(Vector2 point) => Transform.Position = new(point, 0);
+
     /// <param name="dist">Distance to the marked point, in metres.</param>
     public virtual void SetDistanceText(int dist)
     {
@@ -16,6 +20,21 @@ public class TargetMarkObject : Component
             return;
         shownDistance = dist;
         DistanceText.Text = dist.ToString(CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>A mark above the marked point that never leaves the screen.</summary>
+public sealed class TargetMarkEnemyObject : TargetMarkObject
+{
+    /// <summary>Height above the marked point, in canvas units.</summary>
+    public float Height { get; set; }
+
+    public override void Place(Vector2 point)
+    {
+        base.Place(point);
+        var half = new Vector3(this.Rect().ScreenRect.Size / 2, 0);
+        var size = new Vector3(Engine.Module<Screen>().Size, 0);
+        Transform.Position = Vector3.Clamp(Transform.ToWorld(new(0, Height, 0)), half, size - half);
     }
 }
 
