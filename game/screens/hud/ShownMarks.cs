@@ -20,6 +20,7 @@ internal sealed class ShownMarks(IPoolManager poolManager, ITargetMarkManager ta
         var shown = poolManager.GetFromPool(info.TargetMarkObjectTemplate);
         targetMarkObjectsByID[mark] = shown;
         view.SetTargetMark(shown);
+        Place(shown, mark);
     }
 
     public void Remove(TargetMarkContainer mark)

@@ -32,19 +32,21 @@ public sealed class MarkTests
     }
 
     [Fact]
-    public void A_mark_glides_to_its_target_and_disappears_without_new_reports()
+    public void A_mark_appears_at_its_target_glides_after_it_and_disappears_without_new_reports()
     {
         using var game = Start(out var screen, out _);
         var marks = game.Bean<ITargetMarkManager>();
-        TargetMarkContainer? mark = null;
-        screen.AddTargetMark(Arg.Do<TargetMarkContainer>(added => mark = added));
+        var (mark, appeared) = ((TargetMarkContainer?)null, Vector3.Zero);
+        screen.AddTargetMark(Arg.Do<TargetMarkContainer>(added => (mark, appeared) = (added, added.ScreenPosition)));
+        game.In(() => marks.SetTarget("Quest", 7, new(-80, -1, 0), Vector3.UnitY));
+        Assert.Equal(45, appeared.X, 0.01f);
         for (var i = 0; i < 3; i++)
         {
-            game.In(() => marks.SetTarget("Quest", 7, new(0, 0, 80), Vector3.UnitY));
+            game.In(() => marks.SetTarget("Quest", 7, new(0, -1, 0)));
             game.Step();
         }
-        Assert.Equal(new(0, 0, 70), mark!.WorldPosition);
-        Assert.Equal(70, mark.DistanceToPlayer);
+        Assert.Equal(new(-10, -1, 0), mark!.WorldPosition);
+        Assert.Equal(10, mark.DistanceToPlayer);
 
         var first = mark;
         game.In(() => marks.SetTarget("EnemyTarget", 7, default));

@@ -53,7 +53,7 @@ public sealed class TargetMarkManager : Component, ITargetMarkManager, IPostReso
         if (!markContainersByTargetID.TryGetValue(targetID, out var container) || container.MarkName != targetType)
         {
             Remove(targetID);
-            container = Make(targetType, targetID, offset);
+            container = Make(targetType, targetID, position, offset);
         }
         container.WorldPosition = position;
         container.LastUpdateTime = Engine.Clock.Time;
@@ -91,14 +91,24 @@ public sealed class TargetMarkManager : Component, ITargetMarkManager, IPostReso
     {
         container.WorldPosition = Vector3.Lerp(container.PreviousWorldPosition, container.WorldPosition, MarkInterpolationValue);
         container.PreviousWorldPosition = container.WorldPosition;
+        Place(container);
+    }
+
+    private void Place(TargetMarkContainer container)
+    {
         var marked = container.WorldPosition + container.Offset;
         container.ScreenPosition = ScreenEdge.Place(cameraManager, marked);
         container.DistanceToPlayer = (int)DistanceToPlayer(marked);
     }
 
-    private TargetMarkContainer Make(string targetType, int targetID, Vector3 offset)
+    private TargetMarkContainer Make(string targetType, int targetID, Vector3 position, Vector3 offset)
     {
-        var container = new TargetMarkContainer(targetID, targetType, idGenerator.GetUniqueID(), offset, GetTargetMarkInfo(targetType));
+        // The mark appears at its target. Only later movements are smoothed.
+        var container = new TargetMarkContainer(targetID, targetType, idGenerator.GetUniqueID(), offset, GetTargetMarkInfo(targetType))
+        {
+            WorldPosition = position, PreviousWorldPosition = position,
+        };
+        Place(container);
         markContainersByTargetID.Add(targetID, container);
         markContainers.Add(container);
         uiController.AddTargetMark(container);
