@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
@@ -47,6 +48,41 @@ public sealed class SiegeTests : IDisposable
                 health.SetHealth(health.GetMaxHealth());
             });
             Game.Step(5);
+        }
+    }
+
+    [Theory]
+    [InlineData(MobType.Boar, BuildingType.StrawFence)]
+    [InlineData(MobType.Moose, BuildingType.StrawFence)]
+    [InlineData(MobType.Boar, BuildingType.StrawHayBale)]
+    [InlineData(MobType.Boar, BuildingType.WoodenTable)]
+    [InlineData(MobType.Boar, BuildingType.BoundaryPost)]
+    [InlineData(MobType.Boar, BuildingType.Torch)]
+    [InlineData(MobType.Boar, BuildingType.WoodenTable, 0)]
+    public void Attackers_run_round_what_stops_them_before_the_player(string kind, string thing, float away = 1.2f)
+    {
+        var health = player.Avatar!.PlayerHealth;
+        Build(thing, new(away, 0, 0));
+        if (away == 0)
+            Game.In(() => Game.Bean<IPlayerManager>().TeleportPlayer(player.Position + Vector3.UnitY));
+        Game.Step(20);
+        player.Spawn(kind, player.Position + 6 * Vector3.UnitX, -90);
+        Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 2, 10, "The attacker reaches the player");
+    }
+
+    [Fact]
+    public void An_attacker_that_finds_no_way_round_the_fences_attacks_over_them()
+    {
+        foreach (var side in new[] { -1.2f, 1.2f })
+        {
+            Build(BuildingType.StrawFence, new(side, 0, 0));
+            Build(BuildingType.StrawFence, new(0, 0, side), 90);
+        }
+        var boar = player.Spawn(MobType.Boar, player.Position + 6 * Vector3.UnitX, -90).SceneObject.Get<Animator>()!;
+        for (var attack = 0; attack < 2; attack++)
+        {
+            Game.Until(() => boar.CurrentState().Tag == "Attack", 10, "The boar attacks");
+            Game.Until(() => boar.CurrentState().Tag != "Attack", 10, "The attack ends");
         }
     }
 
@@ -203,6 +239,14 @@ public sealed class SiegeTests : IDisposable
             Assert.False(breast is { X: > -1.2f, Z: > -1.2f }, $"After {i} frames, the moose's breast is at {breast}.");
         }
     }
+
+    /// <summary>Builds something on the ground beside the player.</summary>
+    private void Build(string thing, Vector3 offset, float yaw = 0) => Game.In(() =>
+    {
+        Game.Bean<IBuildingManager>().SetFreeBuild(true);
+        Game.Bean<ITerrainManager>().TryGetPointOnTerrain(player.Position + offset, out var ground);
+        Assert.NotNull(Game.Bean<IBuildingManager>().BuildOnWorldPoint(thing, ground, Maths.Yaw(yaw), grounded: true, moved: false, null));
+    });
 
     /// <summary>Builds a hut with a width of two cells and a ceiling, and with an open doorway to the front.</summary>
     /// <param name="porch">Row of cells at which the floor begins: 0 for the first one of the hut.</param>

@@ -56,6 +56,25 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
     public bool IsWaiting => IsLost || (search is not null && route is null);
 
     /// <summary>
+    /// Whether a fence, a table, a post or another firm thing would stop the creature on the straight way to a player before it can hit
+    /// him.
+    /// </summary>
+    /// <param name="reach">Distance from the front of the creature to a player whom it can just hit, in metres.</param>
+    public bool IsHeldUp(Vector3 player, float reach)
+    {
+        // The creature rises on its way if the player stands up a slope, but not if he stands on a table.
+        var way = player - body.Position;
+        return IsBlocked(way, reach) || IsBlocked(Maths.Flat(way), reach);
+    }
+
+    /// <summary>Lets the creature search again at once if it has found no way, but the goal has moved since.</summary>
+    public void Retry(Vector3 goal)
+    {
+        if (IsLost && Vector3.Distance(goal, route!.Goal) > SmallestMove)
+            (IsLost, lastTime) = (false, double.MinValue);
+    }
+
+    /// <summary>
     /// Returns the direction of the way to the goal, or null if the creature doesn't need one. Has to be called once a frame while the
     /// creature wants to get there.
     /// </summary>
@@ -84,6 +103,13 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
         (route, patience, before) = (null, Patience, body.Position);
         return null;
     }
+
+    private bool IsBlocked(Vector3 way, float reach) =>
+        way.Length() > reach
+        && physics.SweepBox(body.Position + Vector3.UnitY * Knees, new(1.5f * halfWidth, 0.15f, 0.01f), Maths.Look(Maths.Flat(way)),
+            way, out var hit, way.Length() - reach, firm)
+        // Doors and gates give way.
+        && hit.Collider.SceneObject.Get<Hinge>() is null;
 
     private float Distance(Vector3 place) => Maths.Flat(place - body.Position).Length();
 

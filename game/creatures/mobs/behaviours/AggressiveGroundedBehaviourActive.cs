@@ -26,6 +26,11 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     /// <summary>Probability that a hit makes the creature reel, 0 to 1.</summary>
     private const float ReelingChance = 0.3f;
 
+    /// <summary>
+    /// Radius of a player's body and length of a creature's muzzle together, in metres. Attacks reach that much farther than their box.
+    /// </summary>
+    private const float PlayerAndMuzzle = 0.4f;
+
     private const int HitLayer = 1;
 
     private static readonly int hit = AnimatorGraph.Id("Hit");
@@ -38,6 +43,8 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     private float targetHitAmount;
     private float hitAmountVelocity;
     private AttackReplay replay = null!;
+
+    private Detour Detour => ((GroundMob)Mob).Detour;
 
     public override void Init(MobBase mob)
     {
@@ -103,10 +110,12 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Proceed();
         UpdateHitAnimation();
         var way = Maths.Flat(Target.Position - Mob.Transform.Position);
-        var reach = info.AttackActions[nextAttackAction].AttackDistance;
+        var attack = info.AttackActions[nextAttackAction];
+        var reach = attack.AttackDistance;
         var isInReach = Vector3.DistanceSquared(Target.Position, Mob.Transform.Position) <= reach * reach;
         if (replay.IsAttacking)
         {
+            Detour.Retry(Target.Position);
             if (replay.IsAiming)
                 Steering.Turn(way, Clock.Delta);
             // A leap ends at the player, or it would shove him away.
@@ -115,7 +124,9 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         else
         {
             Mob.GoOn();
-            if (!isInReach || Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position))
+            // If no way leads round a fence, the creature attacks over it.
+            if (!isInReach || Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position)
+                || (!Detour.IsLost && Detour.IsHeldUp(Target.Position, attack.DamageBoxExtends.Z / 2 + PlayerAndMuzzle)))
             {
                 Approach(way);
                 return;
@@ -135,13 +146,12 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     /// <param name="way">Offset from the creature to the player.</param>
     private void Approach(Vector3 way)
     {
-        var detour = ((GroundMob)Mob).Detour;
-        if (detour.Find(Target!.Position, Clock.Delta) is { } step)
+        if (Detour.Find(Target!.Position, Clock.Delta) is { } step)
         {
             Steering.Turn(step, Clock.Delta);
             TargetMovementAmount = Vector3.Dot(Steering.Forward, Maths.Normal(step)) > 0.5f ? 1 : 0;
         }
-        else if (detour.IsWaiting)
+        else if (Detour.IsWaiting)
         {
             // Turns to the player, but not into a wall, through which physics would push the creature.
             if (Steering.AvoidanceSign == 0)
