@@ -6,7 +6,9 @@ using Drelan.Kesh.Mission.MainQuest;
 
 namespace Drelan.Kesh.Content.Creatures;
 
-/// <summary>Clears the water of the pond for players who have beaten Vizuv. It darkens again whenever he is called.</summary>
+/// <summary>
+/// Blackens the water of the pond, and clears it for players who have beaten Vizuv. It turns black again whenever he is called.
+/// </summary>
 public sealed class PondClearing : Component
 {
     /// <summary>Seconds in which the water becomes clear. The last scene of the story shows this.</summary>
@@ -18,7 +20,7 @@ public sealed class PondClearing : Component
     private float clear;
 
     /// <summary>The pond as an area of <see cref="Renderer.ClearWater"/>.</summary>
-    /// <param name="clear">How clear the water is, from 0 to 1.</param>
+    /// <param name="clear">How clear the water is: 0 is black, 1 is clear.</param>
     public static Vector4 Area(float clear) => new(VizuvPond.Centre, VizuvPond.Radius * 1.4f, clear);
 
     protected override void OnStart()

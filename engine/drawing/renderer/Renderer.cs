@@ -61,7 +61,8 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     public Vector2 Wind { get; set; } = new(0.2f, 0.11f);
 
     /// <summary>
-    /// A circle in which water is clear and bright: x and z of its middle, its radius in metres, and from 0 to 1 how clear the water is.
+    /// A circle in which water is black or clear: x and z of its middle, its radius in metres, and from 0 (black) to 1 how clear the water
+    /// is. With a radius of 0, all water looks alike.
     /// </summary>
     public Vector4 ClearWater { get; set; }
 

@@ -36,6 +36,9 @@ void main()
     vec2 slope = waves - vec2(noise(p * 1.1 + vec2(0.35, 0) + time * 0.35), noise(p * 1.3 + vec2(0, 0.35) - time * 0.3));
 #endif
     slope += 0.5 * vec2(noise(p * 3.7 + time * 0.6) - 0.5, noise(p * 3.9 - time * 0.5) - 0.5);
+    float inArea = clamp((clearWater.z - distance(p, clearWater.xy)) / (clearWater.z * 0.2 + 1e-4), 0.0, 1.0);
+    float clear = clearWater.w * inArea;
+    float black = inArea - clear;
     vec3 normal = normalize(vec3(slope.x * 0.10, 1, slope.y * 0.10));
     vec3 toEye = normalize(eye - worldPosition);
 
@@ -58,7 +61,6 @@ void main()
 
     float lit = sunReaches(worldPosition, vec3(0, 1, 0));
     vec3 body = mix(vec3(0.16, 0.30, 0.24), vec3(0.015, 0.075, 0.085), smoothstep(0.0, 0.75, depth));
-    float clear = clearWater.w * smoothstep(clearWater.z, clearWater.z * 0.8, distance(p, clearWater.xy));
     // Clear water is blue-green, with a net of sunlight that moves over the ground. By moonlight, both nearly vanish.
     float sun = min(sunLight.r, 1.0);
     float net = pow(1.0 - abs(waves.x - waves.y), 14.0);
@@ -66,6 +68,9 @@ void main()
     body = mix(body, bright * (0.2 + sun * (0.6 + 0.7 * lit * net)), clear);
     body *= skyLight * (0.9 + 0.3 * clear) + sunLight * 0.30 * lit;
     mirrored *= mix(vec3(0.92), vec3(0.66, 0.92, 0.90), clear);
+    // Black water is a dark mirror. Shadows stay visible on it, as they tell players in a fight where their enemy is.
+    body *= 1.0 - black * mix(0.94, 0.68, lit);
+    mirrored *= 1.0 - black * mix(0.88, 0.76, lit);
     vec3 shown = mix(body, mirrored, clamp(mirror + 0.16, 0.0, 0.93) * (1.0 - 0.45 * clear));
 
     vec3 halfway = normalize(toEye + sunDirection);
@@ -74,7 +79,7 @@ void main()
     shown += sunLight * lit * pow(max(dot(ripple, halfway), 0.0), 500.0) * mix(0.7, 2.8, smoothstep(0.06, 0.4, mirror));
 
     float foam = smoothstep(0.10, 0.0, depth + 0.05 * sin(time * 1.1 + noise(p * 1.5) * 9.0));
-    shown = mix(shown, (skyLight + sunLight * 0.5 * lit) * vec3(0.55, 0.62, 0.55), foam * 0.38);
+    shown = mix(shown, (skyLight + sunLight * 0.5 * lit) * vec3(0.55, 0.62, 0.55), foam * (0.38 - 0.26 * black));
 
     float opacity = clamp(smoothstep(0.0, 0.07, depth) * 0.97, 0.0, 1.0);
     result = vec4(mix(shown, addFog(shown, worldPosition), 0.55), opacity);
