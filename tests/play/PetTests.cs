@@ -5,6 +5,8 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -177,6 +179,29 @@ public sealed class PetTests
         game.Until(IsOffered, 5, "The options for the dog are back after the attack");
 
         bool IsOffered() => player.Words().Contains("Send home");
+    }
+
+    [Fact]
+    public void A_dog_with_many_options_does_not_hide_what_Vizuv_wants()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        game.In(() =>
+        {
+            player.Bag.AddToInventory(ConsumableType.FriedFish, 1, default);
+            game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.VizuvStone + new Vector3(-1.5f, 1, -1.5f));
+            game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false);
+        });
+        game.Step(60);
+        player.LookAt(PetOf(game)!.Transform.Position);
+        game.Until(() => player.Words().Contains("Feed"), 10, "The options for the dog are shown");
+        var offer = game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController()
+            .GetElementByInteractionType(InteractionType.SpawnBoss)!);
+        Assert.True(offer.SceneObject.Active);
+        Assert.Contains("Amber 0/4", offer.InteractText.Text);
+        // The text would be tiny in a button of the usual height, which is 66.
+        Assert.InRange(game.In(() => offer.Rect().Height), 75, 180);
     }
 
     [Fact]

@@ -79,6 +79,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             Callback = _ => SpawnBoss(),
             // A player who presses the key of another option twice must not call the boss.
             ComesLast = true,
+            ComesBeforePets = true,
         };
         interactObject = context.InjectDependenciesTo(new InteractObject([option], () =>
         {

@@ -232,5 +232,6 @@ public sealed class InteractMenuController : Component, IInteractMenuController
         var text = localizationManager.Translate(info?.GetMessage() ?? option.OptionName) + option.AdditionalMessage;
         var color = option.IsAvailable ? info?.GetActiveColor() : info?.GetInactiveColor();
         element.SetUpInteractElement(text, color ?? Color.White, option.CustomIcon ?? info?.GetOptionSprite());
+        element.FitHeight();
     }
 }

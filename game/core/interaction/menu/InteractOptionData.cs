@@ -36,6 +36,11 @@ public sealed class InteractOptionData
     public bool ComesLast { get; set; }
 
     /// <summary>
+    /// Whether the option is the first of those that come last, even while it is unavailable. The options of a pet would hide it otherwise.
+    /// </summary>
+    public bool ComesBeforePets { get; init; }
+
+    /// <summary>
     /// The thing that offers this option. The options of a thing stay together, and get back their place when they return.
     /// </summary>
     public object? Thing { get; set; }

@@ -43,11 +43,12 @@ internal sealed class OptionOrder
     public void Forget(object thing) => places.RemoveAll(place => place.Offers == 0 && place.Thing.Equals(thing));
 
     /// <summary>
-    /// Sorts the options: those with a key first, then those without, then those that come last. Within these groups, the things keep
-    /// their places.
+    /// Sorts the options: those with a key first, then those without, then those that come last, first of all those that come before pets.
+    /// Within these groups, the things keep their places.
     /// </summary>
     public IEnumerable<InteractOptionData> Sort(IEnumerable<InteractOptionData> offered) =>
-        offered.OrderBy(option => option.ComesLast).ThenBy(option => !option.HasKey).ThenBy(option => places.IndexOf(placeOf[option]));
+        offered.OrderBy(option => option.ComesLast).ThenBy(option => !option.ComesBeforePets).ThenBy(option => !option.HasKey)
+            .ThenBy(option => places.IndexOf(placeOf[option]));
 
     private sealed class Place(object thing, bool hasKey)
     {
