@@ -143,6 +143,7 @@ public sealed class PlacingTests
     [InlineData("Wooden pillar", "0 2.4 0", "0 2.4 1.2", "0 2.4 1.2")]
     [InlineData("Wooden floor", "0 0 -5", "0 2.4 -1.5", "0 2.4 -2.4")]
     [InlineData("Small log wall", "-0.2 -0.2 -5", "8.4 0 1.8", "8.4 0 1.8")]
+    [InlineData("Wooden stairs", "3 -0.2 -5", "4.8 0 -1.2", "4.8 0 -1.2")]
     public void A_piece_goes_to_the_mark_that_the_player_looks_at(string plan, string from, string mark, string place)
     {
         using var player = new BuilderPlayer();

@@ -12,6 +12,9 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
     /// </summary>
     private const float FloorBonus = 2.4f;
 
+    /// <summary>The edge whose mark the player looks at counts as this much nearer, in metres: it comes before all others.</summary>
+    private const float MarkBonus = 10;
+
     /// <summary>Of the two directions at an edge, the one along the player's view counts as nearer, by up to this many metres.</summary>
     private const float ViewBonus = 0.2f;
 
@@ -23,12 +26,15 @@ internal sealed class Stairways(Func<Vector3, Placed?> below, Func<Vector3, bool
         foreach (var edge in Snapping.Of(floor.Plan, AnchorType.Stair))
         {
             var foot = floor.ToWorld(edge.Place);
+            var beside = Vector3.Distance(foot, aim.Hit);
+            if (beside < 0.01f)
+                beside -= MarkBonus;
             // A player in the room would not see stairs that lead away behind its wall.
             foreach (var way in isWalled(foot + half) ? new[] { 0 } : [0, 180])
             {
                 var placed = new Placed(stairs, foot, floor.Yaw + edge.Yaw + way);
                 var onwards = Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(placed.Yaw)), aim.Way);
-                var away = Vector3.Distance(foot, aim.Hit) - ViewBonus * onwards - FloorBonus * Use(placed);
+                var away = beside - ViewBonus * onwards - FloorBonus * Use(placed);
                 if (away < least)
                     (best, least) = (new(placed with { Yaw = placed.Yaw + turned }, foot), away);
             }
