@@ -102,7 +102,9 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
                 foreach (var point in Snapping.Of(target.Plan, type))
                     if (SnapFinder.IsFree(piece, target, point)
                         && Snapping.Join(piece, target.Placed, point, SnapFinder.SideOf(player, target.Placed), nearby.FloorBelow)
-                            is { } joint)
+                            is { } joint
+                        && Vector3.DistanceSquared(joint.Point, player) < reach * reach
+                        && !(piece.Kind == PartType.Wall && IsInWall(target, joint.Point)))
                         Mark(preview, joint, target, ref count);
         for (var i = 0; i < marks.Count; i++)
             marks[i].Shown.SceneObject.SetActive(i < count);
@@ -122,9 +124,28 @@ internal sealed class SnapMarks(GameEngine engine, IBuildingManager buildingMana
             preview.Place(place.Position, place.Yaw + turned);
             if (buildingManager.IsPreviewInVillageArea(preview.Piece, saveResult: false)
                 && !overlap.OverlapsOthers(preview.Piece, preview.Solids)
-                && check.StabilityOf(preview.Piece, target) > 0)
+                && (IsHeldBy(target, place.Plan) || check.StabilityOf(preview.Piece, target) > 0))
                 return true;
         }
+        return false;
+    }
+
+    /// <summary>
+    /// Whether the target alone is firm enough to hold the preview, which saves most computations of the stability. A fence also depends on
+    /// what is below its other end.
+    /// </summary>
+    private static bool IsHeldBy(AnchoredBuilding target, PiecePlan preview) =>
+        target.Carries && target.Stability > preview.Mass && !preview.IsFence;
+
+    /// <summary>Whether a wall that touches the target covers the place. Found much faster than an overlap.</summary>
+    private static bool IsInWall(AnchoredBuilding target, Vector3 place)
+    {
+        foreach (var piece in target.Neighbours)
+            if (piece.IsWall() && piece.Placed is var wall
+                && Vector3.Abs(Vector3.Transform(place - wall.Position, Maths.Yaw(-wall.Yaw))) is var beside
+                && Math.Max(beside.Y, beside.Z) < PiecePlan.Touching
+                && beside.X < wall.Plan.Places.Max(point => point.X) - PiecePlan.Touching)
+                return true;
         return false;
     }
 
