@@ -265,6 +265,27 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_bird_killed_above_a_floor_lies_on_it_with_its_loot()
+    {
+        var floor = player.Position + new Vector3(3, 1, 0);
+        Game.In(() =>
+        {
+            Game.Bean<IBuildingManager>().SetFreeBuild(true);
+            Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.WoodenFloor, floor, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        Game.Step(5);
+        var id = Game.In(() => player.Mobs.SpawnMobManually(MobType.Owl, floor + 2 * Vector3.UnitY, Quaternion.Identity));
+        var owl = player.Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
+        Game.In(() => owl.Hittable.Hit(new() { DamageAmount = 20, LootMultiplier = 1 }));
+        Game.Step(100);
+        Assert.Equal(floor.Y, owl.Transform.Position.Y, 0.1f);
+        var loot = Game.In(() => Game.Bean<IWorldInventoryManager>().GetLootsWithin(10));
+        Assert.NotEmpty(loot);
+        Assert.All(loot, stack => Assert.Equal(floor.Y, stack.position.Y, 0.1f));
+    }
+
+    [Fact]
     public void What_a_duck_leaves_floats_on_its_pond()
     {
         var pond = HomeOf(MobType.Duck).Transform.Position;

@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -320,17 +321,25 @@ public sealed class PackTests
         var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 15), Quaternion.Identity));
         friends.Room.Until(() => Find(host, id) is not null, what: "The host sees the wolf");
         guest.In(() => Find(guest, id)!.Hittable.Hit(new() { DamageAmount = 70 }));
-        var prey = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(host, -8), Quaternion.Identity));
+        var floor = Beside(host, -8) + Vector3.UnitY;
+        host.In(() =>
+        {
+            host.Bean<IBuildingManager>().SetFreeBuild(true);
+            host.Bean<IBuildingManager>().BuildOnWorldPoint(
+                BuildingType.WoodenFloor, floor, Quaternion.Identity, grounded: true, moved: false, null);
+        });
+        friends.Room.Settle();
+        var prey = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Deer, floor, Quaternion.Identity));
         friends.Room.Settle();
         guest.In(Find(guest, prey)!.Kill);
         friends.Room.Step(100);
-        var height = Find(host, prey)!.Transform.Position.Y;
+        Assert.Equal(floor.Y, Find(host, prey)!.Transform.Position.Y, 0.2f);
         guest.In(() => guest.Global<IGameStartManager>().ExitGame());
         friends.Room.Until(() => Find(host, id) is { IsMine: true }, what: "The host's game controls the wolf");
         friends.Room.Step(50);
         Assert.Equal(30, Find(host, id)!.Health);
-        // What the guest has hunted stays on the ground.
-        Assert.Equal(height, Find(host, prey)!.Transform.Position.Y, 0.2f);
+        // What the guest has hunted stays on the floor.
+        Assert.Equal(floor.Y, Find(host, prey)!.Transform.Position.Y, 0.2f);
     }
 
     [Fact]

@@ -16,9 +16,9 @@ public sealed class FlyingMob : MobBase
 
     private float fallSpeed;
 
-    /// <summary>The ground or the surface of the water below the bird.</summary>
-    protected override Vector3 LootPlace => TerrainManager.TryGetPointOnTerrain(Transform.Position, out var ground)
-        ? ground with { Y = Math.Max(ground.Y, Lowest) }
+    /// <summary>The ground, the floor or the surface of the water below the bird.</summary>
+    protected override Vector3 LootPlace => FindFooting() is { } footing
+        ? footing with { Y = Math.Max(footing.Y, Lowest) }
         : Transform.Position;
 
     protected override void OnUpdate()

@@ -30,6 +30,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// </summary>
     private const float RecoilReach = 1.3f;
 
+    /// <summary>How far above the feet the search for what is below them begins, in metres.</summary>
+    private const float FootingSearch = 0.3f;
+
     /// <summary>Distance from the creature's breast to the middle of a player whom it just doesn't touch, in metres.</summary>
     private const float RoomForPlayer = 0.33f;
 
@@ -50,6 +53,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     private string mobName = "";
     private int spawnerHash;
     private bool knowsHealth;
+    private int groundLayers;
 
     /// <summary>Whether the dead body no longer touches anything, not even the ground.</summary>
     private bool isLetThrough;
@@ -263,6 +267,19 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             OnDie(lastHit);
     }
 
+    /// <summary>
+    /// Returns the place below the creature on which it can lie: on the land, on a floor or on another firm thing. Null while the land
+    /// there isn't loaded.
+    /// </summary>
+    internal Vector3? FindFooting()
+    {
+        var place = Transform.Position;
+        if (!terrainManager.TryGetPointOnTerrain(place, out var ground))
+            return null;
+        var start = place with { Y = Math.Max(place.Y, ground.Y) + FootingSearch };
+        return Engine.Physics.Raycast(start, -Vector3.UnitY, out var hit, mask: groundLayers) ? hit.Point : ground;
+    }
+
     /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
     internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.ShowDeath(seconds);
 
@@ -278,6 +295,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         (NetworkObject, body, Animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
         Hittable = SceneObject.Get<Hittable>()!;
+        groundLayers = Engine.Layers.Mask([.. GameLayers.Ground]);
         breast = SceneObject.Get<SphereCollider>() is { } front ? front.Offset.Z + front.Radius : 0;
     }
 

@@ -174,10 +174,10 @@ public sealed class MobManager
         if (!mob.IsMine)
             return;
         myMobs.Add(mob);
-        if (!terrainManager.TryGetPointOnTerrain(mob.Transform.Position, out var ground))
+        if (mob.FindFooting() is not { } footing)
             UnspawnMob(mob);
         else if (!mob.Info.CanFlight)
-            mob.Transform.Position = ground;
+            mob.Transform.Position = footing;
     }
 
     public void OnTransferFailed(NetworkObject networkObject)
