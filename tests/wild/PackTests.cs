@@ -251,6 +251,26 @@ public sealed class PackTests
             }
     }
 
+    /// <param name="frames">Number of frames between the death and the loss of the connection.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void A_deer_leaves_one_skin_if_the_player_who_controls_it_loses_the_connection_as_it_dies(int frames)
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(80);
+        var id = guest.In(() => guest.Bean<IMobManager>().SpawnMobManually(MobType.Deer, Beside(host, 12), Quaternion.Identity));
+        friends.Room.Until(() => Find(host, id) is not null, what: "The host sees the deer");
+        host.In(() => Find(host, id)!.Hittable.Hit(new() { DamageAmount = 1000, LootMultiplier = 1 }));
+        friends.Room.Step(frames);
+        friends.Room.Lose(guest);
+        friends.Room.Until(() => Find(host, id) is null, what: "The deer disappears with the guest");
+        friends.Room.Settle();
+        Assert.Equal(1, Skins(host));
+    }
+
     [Fact]
     public void A_deer_leaves_its_skin_even_if_a_tampered_game_has_asked_for_its_loot_before()
     {

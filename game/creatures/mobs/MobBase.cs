@@ -330,8 +330,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected override void OnDestroyed()
     {
-        if (Inited)
-            mobManager.UnregisterMobInstance(this);
+        if (!Inited)
+            return;
+        if (IsDead())
+            lootManager.DropOnce(Info.LootType, LootPlace, Transform.Rotation, lastHit.LootMultiplier, NetworkObject.Id);
+        mobManager.UnregisterMobInstance(this);
     }
 
     protected virtual void OnDamageReceived(DamageContainer damageContainer)

@@ -15,4 +15,10 @@ public interface ILootManager : IBean
     /// </summary>
     /// <param name="creature">The number of the creature's <see cref="NetworkObject"/>; 0 for loot that no creature leaves.</param>
     void SendLootEvent(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier, long creature = 0);
+
+    /// <summary>
+    /// Drops the loot of a dead creature if nobody has asked for it, as its owner has lost the connection. Does nothing on guests' clients.
+    /// </summary>
+    /// <param name="creature">The number of the creature's <see cref="NetworkObject"/>.</param>
+    void DropOnce(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier, long creature);
 }

@@ -50,6 +50,12 @@ public sealed class LootManager : Component, ILootManager, IPostResolved, IRoomE
                 master.ActorNumber);
     }
 
+    public void DropOnce(string lootName, Vector3 place, Quaternion rotation, float lootMultiplier, long creature)
+    {
+        if (Engine.Rooms.IsMaster && float.IsFinite(lootMultiplier) && looted.Add(creature))
+            Add(lootName, place, rotation, Math.Clamp(lootMultiplier, 0, MaxMultiplier));
+    }
+
     public void OnEvent(RoomEvent raised)
     {
         if (Engine.Rooms.IsMaster && raised is { Code: NetworkEventCodes.SpawnLoot, Content: object?[] content }
