@@ -8,9 +8,11 @@ using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.Dialogs;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Tests.Play;
 using Drelan.SelectiveStrings;
 
@@ -139,6 +141,24 @@ public sealed class VizuvTests
         game.Until(() => !arena.Resting[0].ActiveSelf, 1, "Vizuv leaves his chair");
         Assert.False(game.In(game.Bean<IDialogsView>().IsActive));
         Assert.True(game.In(game.Bean<ICommonGameView>().IsActive));
+    }
+
+    /// <summary>Figures right at the camera dissolve, so that they don't fill the picture.</summary>
+    [Fact]
+    public void A_mark_warns_of_Vizuv_while_he_is_invisible_right_at_the_camera()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var (game, arena) = (player.Game, ArenaOf(player.Game));
+        StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        game.In(() => game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        game.Until(() => arena.Boss is { IsInSight: true }, 10, "Vizuv comes");
+        game.Until(() => game.In(() =>
+        {
+            var eye = game.Bean<ICameraManager>().GetGameCameraTransform();
+            arena.Boss!.Transform.Position = eye.Position + eye.Forward - Vector3.UnitY * arena.Boss.HeadHeight / 2;
+            return ((CommonGameView)game.Bean<ICommonGameView>()).Parts.MarksPlace.GetBelow<TargetMarkEnemyObject>() is not null;
+        }), 1, "The mark appears");
     }
 
     [Fact]

@@ -27,7 +27,8 @@ public sealed class BossMark : Component, ISubBean
     {
         var breast = Transform.Position + Vector3.UnitY * (boss.HeadHeight / 2);
         if (boss.IsInSight && playerManager.GetLocalPlayer() is { IsLiving: true } player
-            && Vector3.Distance(player.Transform.Position, Transform.Position) < MarkDistance && !cameraManager.IsInCameraFrustrum(breast))
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < MarkDistance
+            && !cameraManager.Shows(breast, boss.HeadHeight))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)boss.NetworkObject.Id | int.MinValue, breast);
     }
 }

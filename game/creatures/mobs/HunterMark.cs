@@ -39,7 +39,7 @@ public sealed class HunterMark : Component, ISubBean
         if (IsHunting(player.Transform.Position - Transform.Position))
             lastHuntTime = Engine.Clock.Time;
         var breast = Transform.Position + Vector3.UnitY * (mob.HeadHeight / 2);
-        if (Engine.Clock.Time - lastHuntTime < PauseSeconds && !cameraManager.IsInCameraFrustrum(breast))
+        if (Engine.Clock.Time - lastHuntTime < PauseSeconds && !cameraManager.Shows(breast, mob.HeadHeight))
             targetMarkManager.SetTarget(TargetMarkType.EnemyTarget, (int)mob.NetworkObject.Id | int.MinValue, breast);
     }
 
