@@ -130,6 +130,17 @@ public sealed class ScreenTests : ItemScreens
         Assert.Equal(12, Inventory.GetItemStackCount(7));
     }
 
+    /// <summary>The player may press the key of the map, for instance.</summary>
+    [Fact]
+    public void A_drag_ends_when_another_screen_opens_above()
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(bag.OpenCloseInventory);
+        Game.Step();
+        Drag(At(bag, 0), new(5, 5), () => Game.In(() => Game.Bean<StackSplitPopup>().Open(bag)));
+        Assert.Equal(12, Inventory.GetItemStackCount(0));
+    }
+
     [Fact]
     public void Details_that_open_while_an_item_is_held_close_when_it_is_dragged()
     {

@@ -84,6 +84,12 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         SendMannequinAway();
     }
 
+    public override void OnFocusLost()
+    {
+        base.OnFocusLost();
+        draggingEquipment = null;
+    }
+
     public bool CanExpandInventory() => InventoryManager.CanExpandInventory();
 
     public IReadOnlyList<ItemUISlot> GetSlots() => Bag.Cells;

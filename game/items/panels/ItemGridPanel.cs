@@ -147,14 +147,10 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
         DeselectAll();
     }
 
-    /// <summary>
-    /// Also closes the popups above the screen, which may close because the player has died, and ends a drag: the item would be thrown
-    /// away when the mouse button is released.
-    /// </summary>
+    /// <summary>Also closes the popups above the screen, which may close because the player has died.</summary>
     public override void OnClose()
     {
         base.OnClose();
-        (pressed, DraggingSlot) = (false, null);
         IView[] popups = isAsking ? [itemInfoView, stackSplitPopup, yesNoView] : [itemInfoView, stackSplitPopup];
         foreach (var above in popups)
             if (above.IsActive())
@@ -165,7 +161,11 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Also called once the player has answered a question that lay above the screen.</summary>
     public override void OnFocus() => (hasFocus, isAsking) = (true, false);
 
-    public override void OnFocusLost() => hasFocus = false;
+    /// <summary>
+    /// Ends a drag when the screen closes or another one opens above it, such as the map: the item would be thrown away when the mouse
+    /// button is released.
+    /// </summary>
+    public override void OnFocusLost() => (hasFocus, pressed, DraggingSlot) = (false, false, null);
 
     /// <summary>Updates the whole screen.</summary>
     protected abstract void Refresh();
