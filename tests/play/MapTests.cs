@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Tutorial;
+using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
@@ -300,6 +301,9 @@ public sealed class MapTests : IDisposable
             player.Tap(Key.M);
             Assert.Equal((isOpen, true), (map.IsMapOpen(), bag.IsActive()));
         }
+        player.Game.In(() => player.Game.Bean<IYesNoView>().OpenWithStandardConfig("", null, null));
+        player.Tap(Key.M);
+        Assert.True(map.IsMapOpen(), "The key closes the map below a question.");
     }
 
     [Fact]

@@ -117,7 +117,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
     /// <summary>Closes the map with the same key that opens it.</summary>
     protected override void OnUpdate()
     {
-        if (Engine.Module<InputDevices>().Keys.Take(CloseKey))
+        if (HasKeys && Engine.Module<InputDevices>().Keys.Take(CloseKey))
             Close();
     }
 
