@@ -25,15 +25,24 @@ public sealed class WayInTests
         using var room = Companion.NewRoom();
         var guest = new Companion(room);
         guest.Click("PLAY TOGETHER", "JOIN GAME");
+        // Some players click everything twice.
+        guest.Hand.Click(guest.Game.Engine.Module<UserInterface>().Latest.Position);
+        guest.Step(30);
         foreach (var (typed, code) in new[] { ("now", "now"), ("here", "nowhere") })
         {
             guest.Hand.Type(typed);
             guest.Tap(Key.Enter);
-            guest.Until(() => guest.Read().Contains("No open world has this code", StringComparison.Ordinal), "The message opens");
+            guest.Until(HasMessage, "The message opens");
             Assert.Contains(code, guest.Words());
             guest.Step(30);
+            // The second press must not send the wrong code again.
             guest.Tap(Key.Enter);
+            guest.Tap(Key.Enter);
+            guest.Step(30);
+            Assert.False(HasMessage());
         }
+
+        bool HasMessage() => guest.Read().Contains("No open world has this code", StringComparison.Ordinal);
     }
 
     [Fact]

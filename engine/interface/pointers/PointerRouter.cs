@@ -96,12 +96,14 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     private void Press(Pointer pointer)
     {
         latest = pointer;
-        ui.LeaveWhatIsNotPressed(pointer.Over);
         var again = sincePress.IsDoubleClick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
         pointer.Clicks = again ? pointer.Clicks + 1 : 1;
         sincePress.Restart();
+        var isIgnored = opening.Ignores(again);
+        if (!isIgnored)
+            ui.LeaveWhatIsNotPressed(pointer.Over);
         (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        (pointer.PressPosition, pointer.Pressed) = (pointer.Position, opening.Ignores(again) ? null : pointer.Over);
+        (pointer.PressPosition, pointer.Pressed) = (pointer.Position, isIgnored ? null : pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);
         Send<IPointerDown>(pointer.Pressed, pointer, static (handler, at) => handler.OnPointerDown(at));
         Send<IPotentialDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnPotentialDrag(at));

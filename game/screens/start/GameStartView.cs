@@ -79,14 +79,14 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
         Nickname.SceneObject.SetActive(panel == GameStartPanel.Menu);
         Nickname.ToggleInputField(false);
         if (panel == GameStartPanel.StartClient)
-            LastGameInput.Activate();
+            EditCode();
     }
 
     /// <summary>Lets the player correct the code after a message about it. Other panels hide the field, and nothing happens.</summary>
     public override void OnFocus()
     {
         base.OnFocus();
-        LastGameInput.Activate();
+        EditCode();
     }
 
     public void SetLastGamesList(IReadOnlyList<LastGamesItem> items)
@@ -167,6 +167,13 @@ public sealed class GameStartView : BaseView, IGameStartView, IBackButtonListene
     public void QuitButtonClicked() => Engine.Quit();
 
     public void BackButtonClicked(bool isSceneContext) => OpenMainPanel();
+
+    /// <summary>Gives the keyboard to the field for the code. The second click of a double click on a button doesn't take it away.</summary>
+    private void EditCode()
+    {
+        Engine.Module<UserInterface>().NoteOpening();
+        LastGameInput.Activate();
+    }
 
     private void AfterFirstCustomization(Action start)
     {
