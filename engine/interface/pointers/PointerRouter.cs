@@ -87,7 +87,8 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
             Move(finger, touch.Position);
             return;
         }
-        finger = new(touch.Id) { Position = touch.Position };
+        // The second tap of a double tap counts on from the first one.
+        finger = new(touch.Id) { Position = touch.Position, PressPosition = Latest.PressPosition, Clicks = Latest.Clicks };
         fingers.Add(finger);
         finger.Over = ui.ElementAt(touch.Position);
         Press(finger);

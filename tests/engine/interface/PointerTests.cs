@@ -61,6 +61,32 @@ public class PointerTests
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_second_press_of_a_double_press_does_nothing_if_the_first_one_has_opened_a_screen(bool isFinger)
+    {
+        var clicks = 0;
+        using var game = new InterfaceGame(canvas => canvas.Element("Button", e => e.With<Image>().With<Button>(b => b.Clicked = () =>
+        {
+            clicks++;
+            b.Engine.Module<UserInterface>().NoteOpening();
+        })));
+        game.MoveTo(500, 500);
+        foreach (var pause in new[] { 3, 30, 3 })
+        {
+            if (isFinger)
+                game.Hand.Touch(1, new(500, 500));
+            else
+                game.Hand.Press(MouseButton.Left);
+            game.Step();
+            game.Hand.Lift(1);
+            game.Hand.Release(MouseButton.Left);
+            game.Step(pause);
+        }
+        Assert.Equal(2, clicks);
+    }
+
     [Fact]
     public void A_list_scrolls_by_wheel_and_dragging_but_not_past_its_end()
     {
