@@ -18,6 +18,12 @@ public static class BeastTemplates
     /// </summary>
     private const float LowestTarget = 1.7f;
 
+    /// <summary>
+    /// Largest height of a creature's breast in metres. It has to be lower than plaited fences. If a moose turned beside one, its breast
+    /// would slip over the fence otherwise, and physics would throw the moose into the air.
+    /// </summary>
+    private const float HighestBreast = 0.9f;
+
     /// <summary>How deep a creature wades into water, as a share of its height.</summary>
     private const float WadingDepth = 0.4f;
 
@@ -55,7 +61,7 @@ public static class BeastTemplates
                 (radius, Math.Max(height * 0.9f, 2 * radius), Vector3.UnitY * Math.Max(height * 0.45f, radius)))
             // A second collider at the chest keeps the creature at a muzzle's length from the target that it bites.
             .With<SphereCollider>(breast => (breast.Radius, breast.Offset) =
-                (radius * 0.8f, new(0, Math.Max(height * 0.5f, radius), isUpright ? 0.22f : front - radius)))
+                (radius * 0.8f, new(0, Math.Clamp(height * 0.5f, radius, HighestBreast), isUpright ? 0.22f : front - radius)))
             // The box that weapons hit is as long as the whole body, and high enough that players can hit small creatures without stooping.
             .With<BoxCollider>(all => (all.IsTrigger, all.Size, all.Offset) =
                 (true, new(2 * radius + 0.2f, target, front - back + 0.2f), new(0, target / 2, (front + back) / 2)))

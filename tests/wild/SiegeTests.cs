@@ -71,6 +71,21 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_moose_that_turns_beside_a_fence_does_not_get_onto_it()
+    {
+        var first = new Vector3(1, 0, -0.7f);
+        Build(BuildingType.StrawFence, first, 25);
+        Build(BuildingType.StrawFence, first + Vector3.Transform(BuildingGrid.Cell * Vector3.UnitZ, Maths.Yaw(25)), 25);
+        Game.Step(20);
+        var moose = player.Spawn(MobType.Moose, player.Position + 6 * Vector3.UnitX, -90);
+        for (var i = 0; i < 250; i++)
+        {
+            Game.Step();
+            Assert.InRange(moose.Transform.Position.Y - player.Position.Y, -0.5f, 0.5f);
+        }
+    }
+
+    [Fact]
     public void An_attacker_that_finds_no_way_round_the_fences_attacks_over_them()
     {
         foreach (var side in new[] { -1.2f, 1.2f })
