@@ -93,11 +93,15 @@ public sealed class SiegeTests : IDisposable
             Build(BuildingType.StrawFence, new(side, 0, 0));
             Build(BuildingType.StrawFence, new(0, 0, side), 90);
         }
-        var boar = player.Spawn(MobType.Boar, player.Position + 6 * Vector3.UnitX, -90).SceneObject.Get<Animator>()!;
-        for (var attack = 0; attack < 2; attack++)
+        foreach (var kind in new[] { MobType.Boar, MobType.Wolf })
         {
-            Game.Until(() => boar.CurrentState().Tag == "Attack", 10, "The boar attacks");
-            Game.Until(() => boar.CurrentState().Tag != "Attack", 10, "The attack ends");
+            var attacker = player.Spawn(kind, player.Position + 6 * Vector3.UnitX, -90);
+            for (var attack = 0; attack < 3; attack++)
+            {
+                Game.Until(() => attacker.Animator.CurrentState().Tag == "Attack", 10, $"{kind} attacks");
+                Game.Until(() => attacker.Animator.CurrentState().Tag != "Attack", 10, "The attack ends");
+            }
+            Game.In(() => player.Mobs.UnspawnMob(attacker));
         }
     }
 

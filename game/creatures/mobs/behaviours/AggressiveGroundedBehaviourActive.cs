@@ -128,6 +128,9 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
             if (!isInReach || Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position)
                 || (!Detour.IsLost && Detour.IsHeldUp(Target.Position, attack.DamageBoxExtends.Z / 2 + PlayerAndMuzzle)))
             {
+                // A creature that can get no nearer tries all its attacks, as one of them may reach over the fence.
+                if (Detour.IsLost)
+                    ChooseAttack();
                 Approach(way);
                 return;
             }
