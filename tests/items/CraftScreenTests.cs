@@ -230,6 +230,20 @@ public sealed class CraftScreenTests : ItemScreens
         Assert.Same(row.ClaimButton, Game.Engine.Module<UserInterface>().KeyStop);
     }
 
+    [Fact]
+    public void A_new_batch_is_shown_from_its_start()
+    {
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
+            benches.NewWorkbench(Fire, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+            Assert.Equal(0, row.Progress.Value);
+        });
+    }
+
     /// <summary>The button to take the dish disappears with the first press, and the fire is free again.</summary>
     [Fact]
     public void Enter_pressed_twice_on_a_finished_dish_takes_it_and_cooks_no_other()

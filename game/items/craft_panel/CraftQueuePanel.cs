@@ -49,6 +49,7 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
             else
                 slots[i].ShowEmpty();
         }
+        ShowTimes(workbench);
     }
 
     /// <summary>Shows which batches the player can change. That depends on the components in his bag.</summary>
