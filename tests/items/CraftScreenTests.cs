@@ -195,7 +195,7 @@ public sealed class CraftScreenTests : ItemScreens
     }
 
     [Fact]
-    public void The_screen_of_a_fire_shows_what_a_burnt_dish_has_become()
+    public void The_screen_of_a_fire_shows_a_dish_from_its_start_until_it_has_burnt()
     {
         var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
         WorkbenchInstance Place() => benches.GetWorkbenchInstances()[0];
@@ -204,8 +204,9 @@ public sealed class CraftScreenTests : ItemScreens
         {
             Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
             benches.NewWorkbench(Fire, default, default);
-            benches.AddCraftToQueue(Place(), CookDish, 1);
             benches.UseWorkbench(Place());
+            benches.AddCraftToQueue(Place(), CookDish, 1);
+            Assert.Equal(0, row.Progress.Value);
         });
         Game.Until(() => Place().IsSlotCompleted(0));
         Assert.Equal("Dish", row.Name.Text);
@@ -228,20 +229,6 @@ public sealed class CraftScreenTests : ItemScreens
         Hand.Press(Key.LeftShift);
         Tap(Key.Tab);
         Assert.Same(row.ClaimButton, Game.Engine.Module<UserInterface>().KeyStop);
-    }
-
-    [Fact]
-    public void A_new_batch_is_shown_from_its_start()
-    {
-        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
-        Game.In(() =>
-        {
-            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 2);
-            benches.NewWorkbench(Fire, default, default);
-            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
-            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
-            Assert.Equal(0, row.Progress.Value);
-        });
     }
 
     /// <summary>The button to take the dish disappears with the first press, and the fire is free again.</summary>

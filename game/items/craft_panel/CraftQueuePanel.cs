@@ -60,7 +60,7 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
                 find()?.craftQueue.ElementAtOrDefault(i) is { completed: false } item && MostOf(item) > 1);
     }
 
-    /// <summary>Called once a frame.</summary>
+    /// <summary>Shows how far the batches are. Called once a frame, and when the queue has changed.</summary>
     public void ShowTimes(WorkbenchInstance workbench)
     {
         for (var i = 0; i < Math.Min(slots.Count, workbench.craftQueue.Count); i++)
