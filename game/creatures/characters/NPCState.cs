@@ -33,6 +33,7 @@ public sealed record NPCState([property: SelectiveString("DialogsNames")] string
     public string StateTutorialDialog { get; init; } = SelectiveStrings.DialogName.None;
 
     /// <summary>The dialog that replaces the others for players who have beaten the lord of the pond.</summary>
+    [SelectiveString("DialogsNames")]
     public string StateVictoryDialog { get; init; } = SelectiveStrings.DialogName.None;
 
     /// <summary>Name of the animator's bool parameter for the character's pose. Empty leaves the usual pose.</summary>

@@ -13,7 +13,8 @@ public interface IDialogObject : IInfo
 }
 
 /// <param name="Speaker">The character who speaks; empty for a voice without a body.</param>
-public sealed record DialogObject(string DialogName, string Speaker, DialogNode StartNode) : IDialogObject
+public sealed record DialogObject([property: SelectiveString("DialogsNames")] string DialogName, string Speaker, DialogNode StartNode)
+    : IDialogObject
 {
     public string GetName() => DialogName;
 

@@ -13,7 +13,7 @@ public enum PlayerStatModifierType
 
 /// <summary>A change of one stat, which is applied and removed by its name.</summary>
 public sealed record PlayerStatModifierInfo(
-    string PlayerStatModifierName,
+    [property: SelectiveString("PlayerStatModifiers")] string PlayerStatModifierName,
     [property: SelectiveString("PlayerStats")] string PlayerStatName,
     PlayerStatModifierType ModifierType,
     float ModifierValue) : IInfo

@@ -1,5 +1,6 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Player;
 using Drelan.SelectiveStrings;
 
@@ -8,7 +9,8 @@ namespace Drelan.Kesh.Tests.Core.Content;
 public sealed class ContentCheckTests
 {
     /// <summary>Tags that no category lists, as the content has added them.</summary>
-    private static readonly string[] added = [Needs.RestedWeak, Needs.RestedStrong];
+    private static readonly string[] added =
+        [Needs.RestedWeak, Needs.RestedStrong, Conversations.VelesVizuvBeaten, Conversations.VizuvBeaten, InteractOptionName.More];
 
     [Fact]
     public void All_content_passes_the_content_check()

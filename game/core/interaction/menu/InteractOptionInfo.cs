@@ -16,7 +16,9 @@ public interface IInteractOptionInfo : IInfo
     bool IsAvailableInNav();
 }
 
-public sealed record InteractOptionInfo(string InteractOptionName, string InteractOptionMessage, Sprite? OptionSprite) : IInteractOptionInfo
+public sealed record InteractOptionInfo(
+    [property: SelectiveString("InteractMenuOptions")] string InteractOptionName, string InteractOptionMessage, Sprite? OptionSprite)
+    : IInteractOptionInfo
 {
     public Color ActiveColor { get; init; } = Color.White;
 
