@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Tutorial;
 using Drelan.Kesh.Global.YesNoView;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
@@ -147,7 +148,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void Tombs_that_get_the_icons_of_friends_who_have_left_show_their_time_right_below()
+    public void Tombs_that_get_the_icons_of_friends_who_have_left_show_their_last_days_right_below()
     {
         using var friends = new Friends(4);
         var host = friends[0];
@@ -161,9 +162,13 @@ public sealed class MapTests : IDisposable
             host.In(() => host.Bean<IInventoryManager>().DropTomb());
             friends.Room.Step(30);
         }
-        var tombs = host.In(() => host.Bean<IMapManager>().GetShownMarks()
-            .Where(mark => mark.markType == MarkType.Tomb).Select(mark => mark.mapMarkUI!.Label.Rect().AnchoredPosition).ToArray());
-        Assert.Equal((3, 1), (tombs.Length, tombs.Distinct().Count()));
+        Label[] labels = [.. host.In(() => host.Bean<IMapManager>().GetShownMarks())
+            .Where(mark => mark.markType == MarkType.Tomb).Select(mark => mark.mapMarkUI!.Label)];
+        Assert.Equal((3, 1), (labels.Length, labels.Select(label => label.Rect().AnchoredPosition).Distinct().Count()));
+        Assert.All(labels, label => Assert.Equal("", label.Text));
+        host.In(() => host.Bean<IBoxManager>().SetMyTombsTimer(10_000));
+        friends.Room.Step(30);
+        Assert.All(labels, label => Assert.StartsWith("00:0", label.Text, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed partial class MapMarkUI : Component, ISubBean
     /// <summary>The highest <see cref="Rank"/>, which the least important icons have.</summary>
     public const int LeastRank = 4;
 
+    /// <summary>Seconds before a tomb's end from which on its time is shown.</summary>
+    private const long LastWeek = 7 * 24 * 3600;
+
     private int rank;
     private bool isMine;
     private bool isTracked;
@@ -150,15 +153,21 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 
-    /// <summary>Shows how long the tomb stays: the days or hours or, within the last hour, the minutes and seconds.</summary>
+    /// <summary>
+    /// Shows how long the tomb stays: the days or hours or, within the last hour, the minutes and seconds. Until its last week, it shows
+    /// nothing, as players would take hundreds of days for a distance.
+    /// </summary>
     private void ShowTime()
     {
         var seconds = (Mark.GetTomb()?.TimeLeft() ?? 0) / 1000;
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        Label.Text = seconds < 3600
-            ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}")
-            : localizationManager.TranslateTime(timeManager.GetTimeString((int)seconds));
+        Label.Text = seconds switch
+        {
+            > LastWeek => "",
+            >= 3600 => localizationManager.TranslateTime(timeManager.GetTimeString((int)seconds)),
+            _ => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}"),
+        };
     }
 }
