@@ -14,6 +14,7 @@ using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Indicators;
 using Drelan.Kesh.Mission.MenuUI;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.PlayerStats;
 using Drelan.Kesh.Mission.SocialAnims;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.SelectiveStrings;
@@ -235,13 +236,13 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void Effect_tips_show_percentages_correctly()
+    public void Effect_tips_show_percentages_on_one_line_each()
     {
         game.Bean<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());
         var effect = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenBuff);
         game.Bean<IEffectsManager>().GetEffectByName(EffectType.StaminaRegenBuff).Returns(effect);
         game.In(() => game.Bean<IEffectTipUIController>().ShowEffectTip(EffectType.StaminaRegenBuff, default));
-        Assert.StartsWith("+30% ", ((EffectTipView)game.Bean<IEffectTipView>()).DescLabel.Text);
+        Assert.Equal($"+30% {PlayerStatType.StaminaRegen}", ((EffectTipView)game.Bean<IEffectTipView>()).DescLabel.Text);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Global.Localization;
@@ -25,29 +24,26 @@ public sealed class EffectTipUIController : BaseUIController, IEffectTipUIContro
     {
         if (effectsManager.GetEffectByName(effectName) is not { } effect)
             return;
-        var text = new StringBuilder();
-        foreach (var modifier in effect.GetStatModifiers())
-            if (databaseManager.GetInfo<PlayerStatModifierInfo>(modifier.StatModifier) is { } info)
-                Describe(text, info, effect.GetTickPeriod());
+        var lines = effect.GetStatModifiers()
+            .Select(modifier => databaseManager.GetInfo<PlayerStatModifierInfo>(modifier.StatModifier))
+            .OfType<PlayerStatModifierInfo>()
+            .Select(info => Describe(info, effect.GetTickPeriod()))
+            .OfType<string>();
         view.SetData(
             localizationManager.Translate(effect.GetTranslateKey()), effectsManager.GetCurrentEffectLength(effectName),
-            text.ToString(), position);
+            string.Join('\n', lines), position);
         view.Open();
     }
 
-    private void Describe(StringBuilder text, PlayerStatModifierInfo info, float period)
+    private string? Describe(PlayerStatModifierInfo info, float period)
     {
         info.GetStatTypeAndValue(out var type, out var value);
         if (type is not (PlayerStatModifierType.Const or PlayerStatModifierType.Percent))
-            return;
+            return null;
         var isShare = type == PlayerStatModifierType.Percent;
-        if (info.GetStatName() == PeriodicalDamage)
-        {
-            var damage = isShare ? value * statsManager.GetStatValue("Health/MaxHealth") : value;
-            text.Append(localizationManager.Fill(PeriodicalKey, localizationManager.Number(damage), localizationManager.Number(period)))
-                .Append('\n');
-            return;
-        }
-        text.Append($"{localizationManager.Change(value, isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}\n");
+        if (info.GetStatName() != PeriodicalDamage)
+            return $"{localizationManager.Change(value, isShare ? "%" : "")} {localizationManager.Translate(info.GetStatName())}";
+        var damage = isShare ? value * statsManager.GetStatValue("Health/MaxHealth") : value;
+        return localizationManager.Fill(PeriodicalKey, localizationManager.Number(damage), localizationManager.Number(period));
     }
 }
