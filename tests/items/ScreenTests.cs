@@ -185,6 +185,26 @@ public sealed class ScreenTests : ItemScreens
         Assert.DoesNotContain(bag.GetSlots(), slot => slot.SceneObject.Get<SlotWidget>()!.State != WidgetState.Normal);
     }
 
+    [Theory]
+    [InlineData(0, Spear)]
+    [InlineData(1, Axe)]
+    public void A_weapon_that_is_dragged_onto_another_one_takes_its_place_also_if_the_bag_is_full(int tab, string old)
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(() =>
+        {
+            foreach (var weapon in new[] { Spear, Axe })
+                Inventory.EquipFromSlot(Inventory.AddToInventory(Item(weapon), 1, default)!.slot);
+            Inventory.AddToInventory(Item(Sword), 1, default);
+            Inventory.AddToInventory(Item(Wood), Inventory.HowMuchCanAddToInventory(Wood), default);
+            bag.OpenCloseInventory();
+        });
+        Game.Step();
+        Drag(At(bag, 4), Middle(Game.Bean<InventoryView>().WeaponTabs[tab].Button));
+        Assert.Equal((Sword, null), Game.In(() => (Inventory.GetTabWeapon(tab)?.GetName(), Inventory.GetTabWeapon(2)?.GetName())));
+        Assert.Equal(old, Inventory.GetSlotItem(4)?.itemId);
+    }
+
     [Fact]
     public void The_figure_beside_the_bag_turns_on_after_a_swing_but_not_after_a_rest()
     {

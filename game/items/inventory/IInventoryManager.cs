@@ -28,7 +28,8 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     void EquipItem(IItemInfo item);
 
     /// <summary>Equips one item of the stack in an inventory slot.</summary>
-    void EquipFromSlot(int slot);
+    /// <param name="tab">The weapon tab to switch to first, where a weapon replaces the old one; null for a free one, if any.</param>
+    void EquipFromSlot(int slot, int? tab = null);
 
     bool IsItemEquipped(string itemName);
 

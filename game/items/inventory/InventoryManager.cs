@@ -238,13 +238,15 @@ public sealed class InventoryManager : Component, IInventoryManager
         events!.Tell(item, 1, 0, InventoryAction.ItemEquipped);
     }
 
-    public void EquipFromSlot(int slot)
+    public void EquipFromSlot(int slot, int? tab = null)
     {
         if (slots.At(slot) is not { } stack || databaseManager.GetInfo(stack.itemId) is not EquipmentItemBase item)
             return;
         slots.TakeAt(slot, 1);
         events!.Tell(item, 1, 0, InventoryAction.ItemRemoved);
-        if (item is WeaponInfo weapon)
+        if (tab is { } wanted)
+            TakeWeapon(wanted);
+        else if (item is WeaponInfo weapon)
             this.MakeRoomFor(weapon);
         EquipItem(item);
     }

@@ -141,10 +141,10 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (FirstOf<EquipmentUIArea>(under) is not null && dragged.Item is EquipmentItemBase)
         {
-            if (dragged.Item is WeaponInfo
-                && view.WeaponTabs.Index().FirstOrDefault(tab => under.Contains(tab.Item.Button.SceneObject)) is (var tab, not null))
-                InventoryManager.TakeWeapon(tab);
-            InventoryManager.EquipFromSlot(dragged.SlotIndex);
+            int? tab = dragged.Item is WeaponInfo
+                && view.WeaponTabs.Index().FirstOrDefault(row => under.Contains(row.Item.Button.SceneObject)) is (var found, not null)
+                    ? found : null;
+            InventoryManager.EquipFromSlot(dragged.SlotIndex, tab);
         }
         else if (FirstOf(under, except: dragged) is { SlotIndex: >= 0 } target)
         {
