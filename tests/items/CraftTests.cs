@@ -128,6 +128,28 @@ public sealed class CraftTests
     }
 
     [Fact]
+    public void A_batch_keeps_the_work_that_was_done_when_its_amount_changes()
+    {
+        using var game = new TestGame().OpenItems();
+        var benches = game.Bean<IWorkbenchCraftManager>();
+        game.In(() =>
+        {
+            benches.NewWorkbench(Fire, default, default);
+            game.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 8);
+            benches.AddCraftToQueue(Place(), CookDish, 2);
+        });
+        game.Step(50);
+        foreach (var (amount, progress) in new[] { (4, 0.25f), (2, 0.5f) })
+        {
+            game.In(() => benches.ChangeCraftAmount(Place(), 0, amount));
+            Assert.Equal(progress, Place().GetCurrentCraftProgress(), 0.001f);
+            Assert.Equal(amount - 1, Place().craftTimeLeft, 0.001f);
+        }
+
+        WorkbenchInstance Place() => game.In(() => benches.GetWorkbenchInstances()[0]);
+    }
+
+    [Fact]
     public void The_cook_keeps_dishes_in_her_oven_from_burning()
     {
         using var game = new TestGame().OpenItems();

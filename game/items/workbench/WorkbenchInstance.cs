@@ -124,12 +124,10 @@ public sealed class WorkbenchInstance : IHaveId<string>, ISyncEntity
     /// <summary>Changes the amount of a batch. Work that was done already still counts.</summary>
     internal void ChangeCraftAmount(int index, int newAmount, float timeOfDifference)
     {
-        var isFirst = index == GetFirstCraftableItemIdx();
         var item = craftQueue[index];
-        item.craftTime = Math.Max(0.01f, TimeLeftOf(index) + timeOfDifference);
-        item.amount = newAmount;
-        if (isFirst)
-            craftTimeLeft = item.craftTime;
+        (item.amount, item.craftTime) = (newAmount, Math.Max(0.01f, item.craftTime + timeOfDifference));
+        if (index == GetFirstCraftableItemIdx())
+            craftTimeLeft = Math.Max(0.01f, craftTimeLeft + timeOfDifference);
     }
 
     /// <summary>
