@@ -8,6 +8,7 @@ using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Mission.UiBoundaryPillar;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -181,6 +182,16 @@ public sealed partial class HouseOfTwoTests : IDisposable
         // The player wanted to click before his friend did, and can't have read the new price yet.
         guest.Click("Enlarge");
         Assert.Equal(1, post.CurrentLevel);
+    }
+
+    /// <summary>A distant host confirms late what a guest has taken out of a chest.</summary>
+    [Fact]
+    public void The_village_can_be_enlarged_once_the_items_for_it_arrive()
+    {
+        room.Step(20);
+        guest.Game.In(Buildings(guest).GetBoundaryPosts()[0].OpenBoundaryPillarView);
+        new VillageActions(guest).Have(VillageLevels.All[0].Price);
+        Assert.True(guest.Game.Bean<BoundaryPillarView>().UpgradeButton.Interactable);
     }
 
     [Fact]

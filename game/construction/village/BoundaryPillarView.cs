@@ -6,17 +6,19 @@ using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
 public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackButtonListener
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BoundaryPillarUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
 
@@ -55,6 +57,7 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         context.InjectDependenciesTo(Price);
         (UpgradeButton.Clicked, MoveButton.Clicked, RemoveButton.Clicked) = (UpgradePillar, MoveButtonClick, RemoveButtonClick);
         buildingManager.AddListener<OnBuildEvent>(_ => Follow(), EventContextType.Scene);
+        inventoryManager.AddListener<OnInventoryItemEvent>(_ => Follow(), EventContextType.Scene);
     }
 
     public override IUIController GetCurrentController() => controller;
@@ -112,8 +115,8 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
     }
 
     /// <summary>
-    /// Updates the screen when buildings change. Other players may build, enlarge the village or remove its post meanwhile, and nobody
-    /// should pay another price than he reads.
+    /// Updates the screen when buildings or the player's items change. Other players may build, enlarge the village or remove its post
+    /// meanwhile, and nobody should pay another price than he reads.
     /// </summary>
     private void Follow()
     {
