@@ -48,6 +48,21 @@ public sealed class ChangeModeTests
         }
     }
 
+    /// <summary>The world goes on while a player waits, and he can't defend himself.</summary>
+    [Fact]
+    public void A_guest_and_a_host_without_guests_play_on_alone_at_once()
+    {
+        using var room = InMenu(2);
+        room[1].Start(GameStartType.Client, Host(room[0], room));
+        room.Until(() => CratesOf(room[1]) is not null);
+        foreach (var player in new[] { room[1], room[0] })
+        {
+            player.In(player.Global<IChangeModeManager>().CreateOffline);
+            room.Settle();
+            Assert.False(player.Engine.Rooms.InRoom);
+        }
+    }
+
     [Fact]
     public void An_offline_world_can_be_opened_for_friends()
     {

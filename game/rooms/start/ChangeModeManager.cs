@@ -38,6 +38,9 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
     private bool changeRoomId;
     private ISceneCanvas? sceneCanvas;
 
+    /// <summary>Whether other players have to leave the world when this one switches.</summary>
+    private bool SendsGuestsHome => Engine.Rooms.IsMaster && Engine.Rooms.Players.Count > 1;
+
     public void PostResolved()
     {
         loadSceneManager.AddListener<LoadSceneEvent>(OnSceneLoaded, EventContextType.Global);
@@ -95,18 +98,17 @@ public sealed class ChangeModeManager : Component, IChangeModeManager, IPostReso
         }
         else
             analyticsManager.SendEvent(AnalyticsEventType.DisconnectFromServer);
-        yield return Wait.RealSeconds(host ? 2 : 4);
+        // The world goes on meanwhile, and the player can't defend himself. So he waits only if guests have to hear that the world closes.
+        yield return SendsGuestsHome ? Wait.RealSeconds(2) : null;
         loadingUiController.OpenLoading();
         gameStartManager.ExitGame();
     }
 
     private void ShowShutDown()
     {
-        // A guest who goes home closes nothing.
-        var closesWorld = Engine.Rooms.IsMaster && Engine.Rooms.Players.Count > 1;
         if (sceneCanvas.IsAlive())
             sceneCanvas.ToggleWaitingPanel(
-                true, localizationManager.Translate(closesWorld ? ServerShutDownTextKey : AloneTextKey), DisconnectTimer);
+                true, localizationManager.Translate(SendsGuestsHome ? ServerShutDownTextKey : AloneTextKey), DisconnectTimer);
         else
             loadingUiController.OpenLoading();
     }
