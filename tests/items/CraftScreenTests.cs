@@ -89,6 +89,23 @@ public sealed class CraftScreenTests : ItemScreens
         Assert.Equal((32, 30), (Game.Bean<ICraftManager>().GetAvailableCraftAmount(CookDish), view.Amount.Max));
     }
 
+    [Fact]
+    public void Each_visit_to_a_workbench_begins_with_a_batch_of_one()
+    {
+        var (benches, view) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>());
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 30);
+            benches.NewWorkbench(Fire, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.OnSchemeSelected(CookDish);
+            view.Amount.Value = 4;
+            Game.Bean<ICraftUIController>().Close();
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+        });
+        Assert.Equal((true, 1), (view.IsActive(), view.Amount.Value));
+    }
+
     /// <summary>After a batch is cancelled, the next one moves under the pointer.</summary>
     [Fact]
     public void A_double_click_in_the_queue_applies_to_one_batch()

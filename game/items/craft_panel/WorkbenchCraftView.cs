@@ -77,6 +77,12 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     public override ViewType GetViewType() => ViewType.Content;
 
+    public override void Open()
+    {
+        base.Open();
+        Amount.Value = 1;
+    }
+
     public override void Close()
     {
         var wasOpen = IsOpened;
