@@ -3,6 +3,8 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Global.GameStart;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -12,8 +14,10 @@ using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Tests.Play;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Wild;
@@ -52,6 +56,8 @@ public sealed class VizuvTests
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
+        // A guest who leaves while his friends fight on gets nothing back.
+        Assert.Empty(guest.Global<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()));
 
         // Vizuv can't be hurt while he comes.
         var vizuv = ArenaOf(host).Boss!;
@@ -99,6 +105,54 @@ public sealed class VizuvTests
             BossName.Vizuv, ArenaOf(host).BossSpawnPoint.Transform.Position, guest.Engine.Rooms.LocalPlayer.ActorNumber));
         friends.Room.Until(() => ArenaOf(guest).Boss is not null, what: "Vizuv comes");
         Assert.Equal(amount, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
+    }
+
+    [Fact]
+    public void A_host_gets_his_gifts_back_only_if_the_end_of_his_world_breaks_off_the_fight()
+    {
+        using var room = Companion.NewRoom();
+        var (host, friend) = (new Companion(room), new Companion(room));
+        var game = host.Game;
+        friend.Visit(host.Host());
+        StandAt(friend.Game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
+        Call();
+        // The friend fights on until he is sent home. Vizuv then leaves a moment before the world ends.
+        game.In(() => Friends.AvatarOf(game)!.GoToNav());
+        room.Settle();
+        Restart(game.Global<IChangeModeManager>().CreateOffline);
+        Assert.All(Wildlife.Summoning, gift => Assert.Equal(gift.Amount, host.Count(gift.Item)));
+
+        game.In(game.Bean<IPlayerManager>().ResurrectLocalPlayer);
+        foreach (var end in new[]
+        {
+            () => Strike(game, ArenaOf(game), VizuvPowers.Health),
+            () => StandAt(game, ArenaOf(game).CallPoint.Transform.Position + new Vector3(0, 1, -90)),
+        })
+        {
+            Call();
+            end();
+            host.Until(() => ArenaOf(game).Boss is null, "Vizuv is dead or has left");
+            Restart(game.Global<IChangeModeManager>().CreateOnline);
+            Assert.All(Wildlife.Summoning, gift => Assert.Equal(0, host.Count(gift.Item)));
+        }
+
+        void Call()
+        {
+            foreach (var (item, amount) in Wildlife.Summoning)
+                game.In(() => host.Bag.AddToInventory(item, amount - host.Count(item), default));
+            StandAt(game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
+            host.Until(() => Offer(game) is { IsAvailable: true }, "The host can call Vizuv");
+            game.In(() => Offer(game)!.Callback!(null));
+            host.Until(() => ArenaOf(game).Boss is { IsInSight: true }, "Vizuv has come");
+            Assert.All(Wildlife.Summoning, gift => Assert.Equal(0, host.Count(gift.Item)));
+        }
+
+        void Restart(Action change)
+        {
+            game.In(change);
+            host.Until(() => host.IsIn("MenuScene"), "The world ends");
+            host.Arrive();
+        }
     }
 
     [Fact]

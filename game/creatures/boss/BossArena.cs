@@ -6,6 +6,7 @@ using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.RoomPropertiesManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.Boss;
@@ -21,6 +22,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     [Inject] private readonly IBossManager bossManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IHandOverManager handOverManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -128,8 +130,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         };
         boss.OnDeath += (_, _, _) => Play(DeathEffectsHolder);
         if (hasCalled && boss.NetworkObject.CreationData is [int caller] && caller == Engine.Rooms.LocalPlayer.ActorNumber)
-            foreach (var (item, amount) in ItemsNeeded)
-                inventoryManager.RemoveInventoryItem(item, amount);
+            Pay(boss);
         hasCalled = false;
     }
 
@@ -164,6 +165,32 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         effects.SetActive(true);
         foreach (var emitter in effects.AllBelow<ParticleEmitter>())
             emitter.Play();
+    }
+
+    /// <summary>
+    /// Takes the required items from the local player. If this is his own world and it ends before the boss dies or leaves, he gets them
+    /// back in the next world.
+    /// </summary>
+    private void Pay(BossBehaviour boss)
+    {
+        if (Engine.Rooms.IsMaster)
+        {
+            var payment = Guid.NewGuid().ToString();
+            // He may have put some of the items away since he called the boss.
+            handOverManager.Begin(payment, new()
+            {
+                given = ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
+            });
+            boss.OnDeath += (_, _, _) => handOverManager.End(payment, accepted: true);
+            boss.OnDespawn += (_, _) =>
+            {
+                // While the host closes his world, his friends go home, so the boss may leave because nobody fights him any more.
+                if (Engine.Rooms.CurrentRoom is { IsOpen: true })
+                    handOverManager.End(payment, accepted: true);
+            };
+        }
+        foreach (var (item, amount) in ItemsNeeded)
+            inventoryManager.RemoveInventoryItem(item, amount);
     }
 
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>

@@ -75,6 +75,8 @@ public sealed class MainQuestManager : Component, IMainQuestManager, IRoomEventT
     public void OnVizuvBeaten()
     {
         preferenceManager.SaveValue(BeatenKey, true);
+        // A crash must not take the victory, as the items for calling Vizuv are already saved as spent.
+        preferenceManager.SaveSoon();
         eventController!.RaiseEvent<MainQuestEvent>(default);
     }
 

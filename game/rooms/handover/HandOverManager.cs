@@ -42,7 +42,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     /// <summary>Requests that were made during this visit by their ids, with the callbacks of their owners.</summary>
     private readonly Dictionary<string, HandOver> current = [];
 
-    /// <summary>User id of the host of this world, kept after he has left.</summary>
+    /// <summary>User id of the host of this world, kept after he has left. Empty in the player's own world.</summary>
     private string? world;
 
     private bool hasAsked;
@@ -52,7 +52,7 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     private Dictionary<string, List<string>> AcceptedRequests =>
         cloudPreferenceManager.LoadValue(AcceptedKey, new Dictionary<string, List<string>>());
 
-    private string World => world ??= Engine.Rooms.Master?.UserId ?? "";
+    private string World => world ??= Engine.Rooms.Master is { IsLocal: false } host ? host.UserId : "";
 
     public void PostResolved()
     {

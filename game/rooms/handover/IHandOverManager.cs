@@ -8,7 +8,10 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// </summary>
 public interface IHandOverManager : IBean
 {
-    /// <summary>Saves a request of the local player. Must be called before the request is sent.</summary>
+    /// <summary>
+    /// Saves a request of the local player. Must be called before the request is sent. In the player's own world, nothing has to be sent:
+    /// if the world ends before <see cref="End"/> is called, he gets back what he has given as soon as he is in a world again.
+    /// </summary>
     void Begin(string requestId, HandOver handOver);
 
     /// <summary>Handles the answer to a request of the local player. When this returns, he has what the answer brings.</summary>
