@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Building;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
@@ -329,6 +330,31 @@ public sealed class FriendTests
         friends.Room.Step(20);
         Assert.Equal("Collect", seen.Animator.CurrentState().Tag);
         Assert.Equal(seen.Animator.Skeleton.Place(Bones.ItemR), seen.PlayerClothes.RightHand!.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_player_who_gets_an_item_while_he_chops_or_waves_goes_on_with_it_and_his_friend_sees_that()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var (own, seen) = (Friends.AvatarOf(guest)!, Friends.Seen(host, guest)!);
+        Equip(guest);
+        friends.Room.Step(60);
+        friends.Room.Conditions.Delay = 0.1;
+        var axe = guest.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe);
+        GoesOn(() => own.BeginCollectState(own.Transform.Position + own.Transform.Forward, axe, 1, () => { }, null, null), ToolClips.Axe);
+        GoesOn(() => own.Emote(SocialAnimType.Hi), EmoteClips.Hi);
+
+        void GoesOn(Action begin, ClipSet clips)
+        {
+            guest.In(begin);
+            friends.Room.Step(15);
+            guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(ResourceType.Stone, 1, default));
+            friends.Room.Step(15);
+            Assert.Equal((clips, clips), (own.Animator.Clips, seen.Animator.Clips));
+            friends.Room.Until(() => own.Animator.Clips == WeaponClips.Axe && seen.Animator.Clips == WeaponClips.Axe, 5,
+                "Both see the player hold his axe as before");
+        }
     }
 
     [Fact]

@@ -46,7 +46,7 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
             }
             taken?.Init(onHit);
             (weapon, Weapon, clips) = (taken, info, info.Animations);
-            player.Animator.FadeTo(clips, AvatarAnimation.ClipFade, restarts: false);
+            RestoreClips();
             PlaceTrails(info);
         }
         return weapon;
@@ -91,7 +91,7 @@ internal sealed class HeldWeapons(NetworkPlayer player) : ISubBean
             trail?.SetActive(false);
     }
 
-    /// <summary>Gives the animator back the weapon's clips after an emote, gathering or sleep, which bring clips of their own.</summary>
+    /// <summary>Gives the animator the weapon's clips, except during an emote, gathering or sleep, which have clips of their own.</summary>
     public void RestoreClips()
     {
         var animator = player.Animator;
