@@ -210,6 +210,24 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void A_blow_right_after_changes_of_weapons_is_not_cut_off_on_a_slow_connection()
+    {
+        using var friends = new Friends(1);
+        var host = friends[0];
+        Equip(host);
+        friends.Room.Step(60);
+        friends.Room.Conditions.Delay = 0.2;
+        foreach (var tab in new[] { 1, 0 })
+        {
+            host.In(() => host.Bean<IInventoryManager>().TakeWeapon(tab));
+            friends.Room.Step(2);
+        }
+        Friends.Press(host, InputType.Attack);
+        friends.Room.Step(20);
+        Assert.True(host.Bean<IPlayerManager>().IsInAttack());
+    }
+
+    [Fact]
     public void All_players_see_deaths_and_resurrections_even_if_they_joined_later()
     {
         using var friends = new Friends(2);

@@ -16,6 +16,9 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
 
     private readonly Dictionary<string, object?> propertiesToSend = [];
 
+    // The keys of the writes by SetProperty that the room has yet to answer, one for each write. The listeners already know their values.
+    private readonly List<string> unanswered = [];
+
     // Changes of players who have no avatar yet. Their events are raised as soon as the avatar exists.
     private readonly Dictionary<RoomPlayer, Dictionary<string, object?>> cachedProperties = [];
     private EventController<OnPlayerPropertiesUpdateEvent, OnPlayerPropertiesUpdateEventParameters>? eventController;
@@ -36,10 +39,16 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
     {
         if (!IsSound(key, value))
             return;
-        if (Engine.Rooms.InRoom)
-            Engine.Rooms.SetPlayer(Engine.Rooms.LocalPlayer.ActorNumber, [new(key, value)]);
-        else
+        if (!Engine.Rooms.InRoom)
+        {
             propertiesToSend[key] = value;
+            return;
+        }
+        var player = Engine.Rooms.LocalPlayer;
+        unanswered.Add(key);
+        Engine.Rooms.SetPlayer(player.ActorNumber, [new(key, value)]);
+        // The answer of a distant server comes too late: if the avatar got a new weapon only then, a blow would break off.
+        Engine.Log.Guard(this, () => Tell(player, new Dictionary<string, object?> { [key] = value }));
     }
 
     public void SetPropertySafe<T>(string key, T value)
@@ -60,16 +69,9 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
 
     public void OnPlayerPropertiesChanged(RoomPlayer player, IReadOnlyDictionary<string, object?> changed)
     {
-        // If earlier changes still wait, this one joins them. Otherwise, they would overwrite it later.
-        if (!cachedProperties.ContainsKey(player) && playersIdManager.GetPlayerInstance(player) is { } avatar)
-        {
-            eventController!.RaiseEvent<OnPlayerPropertiesUpdateEvent>(new(avatar.PlayerId, changed));
-            return;
-        }
-        if (!cachedProperties.TryGetValue(player, out var cached))
-            cachedProperties.Add(player, cached = []);
-        foreach (var (key, value) in changed)
-            cached[key] = value;
+        var news = player.IsLocal ? changed.Where(property => !unanswered.Remove(property.Key)).ToDictionary() : changed;
+        if (news.Count > 0)
+            Tell(player, news);
     }
 
     protected override void OnUpdate()
@@ -91,6 +93,20 @@ public sealed class PlayerPropertiesManager : Component, IPlayerPropertiesManage
     }
 
     protected override void OnDestroyed() => Engine.Rooms.RemoveTarget(this);
+
+    private void Tell(RoomPlayer player, IReadOnlyDictionary<string, object?> changed)
+    {
+        // If earlier changes still wait, this one joins them. Otherwise, they would overwrite it later.
+        if (!cachedProperties.ContainsKey(player) && playersIdManager.GetPlayerInstance(player) is { } avatar)
+        {
+            eventController!.RaiseEvent<OnPlayerPropertiesUpdateEvent>(new(avatar.PlayerId, changed));
+            return;
+        }
+        if (!cachedProperties.TryGetValue(player, out var cached))
+            cachedProperties.Add(player, cached = []);
+        foreach (var (key, value) in changed)
+            cached[key] = value;
+    }
 
     private bool IsSound<T>(string key, T value)
     {
