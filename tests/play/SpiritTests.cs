@@ -1,6 +1,7 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Effects;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.SelectiveStrings;
@@ -18,12 +19,7 @@ public sealed class SpiritTests
         guest.In(() => guest.Bean<IInventoryManager>().AddToInventory(WeaponType.WoodenArrows, 9, default));
         foreach (var weapon in new[] { WeaponType.StoneAxe, WeaponType.StickBow })
         {
-            guest.In(() =>
-            {
-                var info = guest.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!;
-                guest.Bean<IInventoryManager>().AddToInventory(info, 1, default);
-                guest.Bean<IInventoryManager>().EquipItem(info);
-            });
+            Equip(guest, weapon);
             Assert.Equal((true, true), Attack());
             guest.In(own.GoToNav);
             Assert.Equal((false, false), Attack());
@@ -46,4 +42,26 @@ public sealed class SpiritTests
             return (isSeen, seen.SceneObject.Get<AudioSource>()!.IsActive);
         }
     }
+
+    [Fact]
+    public void A_friend_who_wakes_from_a_dream_holds_his_bow_as_before()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var own = Friends.AvatarOf(guest)!;
+        Equip(guest, WeaponType.StickBow);
+        friends.Room.Step(60);
+        guest.In(own.GoToNav);
+        friends.Room.Step(60);
+        guest.In(() => own.SetSleepingState(false, false, default, default));
+        friends.Room.Step(60);
+        Assert.Equal(WeaponClips.Bow, Friends.Seen(host, guest)!.Animator.Clips);
+    }
+
+    private static void Equip(TestGame game, string weapon) => game.In(() =>
+    {
+        var info = game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!;
+        game.Bean<IInventoryManager>().AddToInventory(info, 1, default);
+        game.Bean<IInventoryManager>().EquipItem(info);
+    });
 }

@@ -42,7 +42,6 @@ public sealed class AvatarSleep : Component, ISubBean
             Transform.Position = place;
             WakeUpPosition = null;
         }
-        animator.Clips = null;
         animator.Rebind();
         if (life.IsDead)
             animator.SetTrigger(AvatarAnimation.Die);
