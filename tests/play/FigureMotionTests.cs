@@ -62,13 +62,10 @@ public sealed class FigureMotionTests : IDisposable
         }
 
         (Vector3 Left, Vector3 Right) Hands() => (animator.Skeleton.Place(Bones.HandL), animator.Skeleton.Place(Bones.HandR));
-
-        void Chop() => player.Avatar!.BeginCollectState(player.Position + Vector3.UnitZ,
-            player.Game.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe), 3, () => { }, null, null);
     }
 
     [Fact]
-    public void A_player_dashes_out_of_a_dance_and_leaps_right_after_a_landing()
+    public void A_player_neither_dances_nor_chops_in_the_air_and_leaps_right_after_a_landing()
     {
         var animator = player.Avatar!.Animator;
         player.Game.In(() => player.Avatar!.Emote(EmoteClips.Dance1));
@@ -78,8 +75,15 @@ public sealed class FigureMotionTests : IDisposable
         player.Hand.Release(Key.LeftShift);
         Assert.Equal("Dash", animator.CurrentState().Name);
         player.Until(() => animator.CurrentState().Name == "Idle", "The dash ends");
+        player.Game.In(() => player.Avatar!.Emote(EmoteClips.Dance1));
+        player.Step(20);
         player.Hand.Press(Key.Space);
+        player.Step(10);
+        Assert.Equal("Leap", animator.CurrentState().Name);
         player.Until(() => animator.CurrentState().Name == "Land", "The player lands");
+        player.Step(5);
+        Assert.Equal("Leap", animator.CurrentState().Name);
+        player.Game.In(Chop);
         player.Step(5);
         Assert.Equal("Leap", animator.CurrentState().Name);
     }
@@ -107,6 +111,9 @@ public sealed class FigureMotionTests : IDisposable
             Assert.Same(figure.Clips, animator.Clips);
         }
     }
+
+    private void Chop() => player.Avatar!.BeginCollectState(player.Position + Vector3.UnitZ,
+        player.Game.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe), 3, () => { }, null, null);
 
     private void Take(string weapon) => player.Bag.EquipItem(player.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(weapon)!);
 

@@ -52,7 +52,7 @@ public static class HumanGraph
             "*>Emote .2 Emote",
             "*>Sleep 0 Sleep",
             "Sleep>Idle .3 !Sleep",
-            "*>Collect .2 Collect",
+            "*>Collect .2 Collect !InAir",
             "Collect>Idle .25 !Collect")
         .Rules([.. petPoses.Select(pose => $"*>{pose} .25 {pose}"), .. petPoses.Select(pose => $"{pose}>Idle .25 !{pose}")])
         .Rules(
@@ -66,7 +66,7 @@ public static class HumanGraph
             "Move>FightIdle .2 FightState Forward<.05 Forward>-.05 Side<.05 Side>-.05",
             "Move>Idle .22 Forward<.05 Forward>-.05 Side<.05 Side>-.05",
             "Idle>FightIdle .2 FightState", "FightIdle>Idle .4 !FightState",
-            "Emote>Dash .06 Dash", "Emote>Idle .25 @1",
+            "Emote>Dash .06 Dash", "Emote>Leap .06 InAir", "Emote>Idle .25 @1",
             "Idle>Greet .3 idle=1", "Greet>Idle .3 idle=0", "Greet>Stand .3 idle=2",
             "Idle>Stand .3 idle=2", "Stand>Idle .3 idle=0", "Stand>Greet .3 idle=1")
         .Rules([.. villagePoses.SelectMany(pose => villagePoses.Append("Idle").Where(from => from != pose).Select(from =>
