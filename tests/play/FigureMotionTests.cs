@@ -88,6 +88,16 @@ public sealed class FigureMotionTests : IDisposable
         Assert.Equal("Leap", animator.CurrentState().Name);
     }
 
+    [Fact]
+    public void A_player_who_dies_in_a_fight_lies_on_the_ground()
+    {
+        player.ClickAim();
+        player.Step(20);
+        player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
+        player.Step(90);
+        Assert.InRange(player.Avatar!.Animator.Skeleton.Place(Bones.Head).Y, 0, 0.4f);
+    }
+
     /// <summary>The feet stay where they stand if the walk animation is as fast as the villager, and never starts again.</summary>
     [Fact]
     public void A_villagers_feet_do_not_slide_while_he_walks()

@@ -127,8 +127,15 @@ public sealed class PlayerAttackHandler(
             player.Transform.Rotation = Maths.Look(movementConstants.playerForwardDirection);
         }
         combat.ApplyAttackInput(State);
-        if ((player.IsSleeping || player.IsDead()) && Stage != ComboStage.None)
+        if (player.IsSleeping && Stage != ComboStage.None)
             StopCombo();
+    }
+
+    /// <summary>Called in each physics step while the player is dead. With a raised weapon, his body would not lie on the ground.</summary>
+    public void LowerWeapon()
+    {
+        StopCombo();
+        combat.ApplyAttackInput(AttackState.None);
     }
 
     public void StopCombo()

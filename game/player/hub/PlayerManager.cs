@@ -276,6 +276,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         if (localPlayer.IsDead())
         {
             inputHandler!.FallOrLie();
+            attackHandler!.LowerWeapon();
             return;
         }
         inputHandler!.PerformUpdate();
