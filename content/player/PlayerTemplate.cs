@@ -29,7 +29,7 @@ public static class PlayerTemplate
             .With<PlayerHealth>()
             .With<PlayerStamina>()
             .With<PlayerPoseStreamView>(pose => (pose.TeleportEnabled, pose.InterpolationType) = (true, InterpolationType.Timeline))
-            .With<AnimatorStream>()
+            .With<AnimatorStream>(stream => stream.MotionParameters = ["Forward", "Dash", "InAir"])
             .With<PlayerCollision>()
             .With<AvatarLife>()
             .With<AvatarSleep>(sleep => (sleep.SleepClipsT1, sleep.SleepClipsT2) = (HumanClips.SleepOnBack, HumanClips.SleepOnSide))

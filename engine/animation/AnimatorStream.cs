@@ -20,6 +20,18 @@ public sealed class AnimatorStream : Component, IStateStream
     private int lastStep = -1;
     private bool isBehind;
 
+    /// <summary>What has arrived for <see cref="MotionParameters"/>, and at which game time the copy follows.</summary>
+    private readonly Queue<(double Due, int Parameter, float Value)> motion = new();
+
+    /// <summary>Parameters that must change together with the motion of the body, such as its pace.</summary>
+    public IReadOnlyList<string> MotionParameters { get; set; } = [];
+
+    /// <summary>
+    /// Seconds by which the body of a copy is late. <see cref="MotionParameters"/> wait as long: otherwise, the copy would begin to walk on
+    /// the spot, and glide on after its last step.
+    /// </summary>
+    public double MotionDelay { get; set; }
+
     private Animator Animator => animator ??= SceneObject.Get<Animator>()
         ?? throw new InvalidOperationException("An AnimatorStream needs an Animator on its object.");
 
@@ -46,10 +58,13 @@ public sealed class AnimatorStream : Component, IStateStream
             Animator.SetLayerWeight(i, ReadNumber(state));
         changes ??= new byte[Animator.Values.Length];
         for (var i = 0; i < changes.Length; i++)
-            if (KindOf(i) == ParameterKind.Float)
-                Animator.Values[i] = ReadNumber(state);
+        {
+            var value = KindOf(i) == ParameterKind.Float ? ReadNumber(state) : state.ReadByte();
+            if (followed is not null && MotionDelay > 0 && IsMotion(i))
+                motion.Enqueue((Engine.Clock.Time + MotionDelay, i, value));
             else
-                changes[i] = state.ReadByte();
+                Note(i, value);
+        }
         var isFirst = followed is null;
         // What has changed before the first state is long over.
         followed ??= [.. changes];
@@ -58,16 +73,54 @@ public sealed class AnimatorStream : Component, IStateStream
             Animator.CrossFade(current, 0, layer: 0);
     }
 
+    /// <summary>
+    /// Ends the motion of a copy at once, as its owner now does something for which he stands. His next state may only arrive later. If he
+    /// moves after all, it starts the motion again.
+    /// </summary>
+    public void EndMotion()
+    {
+        if (followed is null)
+            return;
+        TakeMotion(double.PositiveInfinity);
+        for (var i = 0; i < followed.Length; i++)
+        {
+            if (!IsMotion(i))
+                continue;
+            // A switch that was turned an odd number of times is on. Its owner has turned it once more, or is about to.
+            followed[i] = changes![i] += (byte)(changes[i] % 2);
+            Animator.Set(i, 0);
+        }
+    }
+
     protected override void OnUpdate()
     {
-        if (isBehind)
+        if (TakeMotion(Engine.Clock.Time) || isBehind)
             Follow();
+    }
+
+    /// <returns>Whether a parameter was due.</returns>
+    private bool TakeMotion(double time)
+    {
+        var isDue = false;
+        for (; motion.TryPeek(out var next) && next.Due <= time; isDue = true)
+            Note(next.Parameter, motion.Dequeue().Value);
+        return isDue;
+    }
+
+    private void Note(int parameter, float value)
+    {
+        if (KindOf(parameter) == ParameterKind.Float)
+            Animator.Values[parameter] = value;
+        else
+            changes![parameter] = (byte)value;
     }
 
     /// <summary>Reads a number, or 0 if it is not finite: one such number would spoil the whole pose.</summary>
     private static float ReadNumber(StateReader state) => state.ReadFloat() is var number && float.IsFinite(number) ? number : 0;
 
     private ParameterKind KindOf(int parameter) => Animator.Graph!.Parameters[parameter].Kind;
+
+    private bool IsMotion(int parameter) => MotionParameters.Contains(Animator.Graph!.Parameters[parameter].Name);
 
     /// <summary>
     /// Sets the triggers and turns the switches that have changed. Happens at most once between two steps of the animation, so that its

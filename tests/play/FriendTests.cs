@@ -105,6 +105,25 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void A_friend_does_not_glide_on_after_a_dash()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        friends.Room.Step(60);
+        var seen = Friends.Seen(host, guest)!;
+        var (start, glided) = (Shown(host, seen), 0f);
+        Friends.Press(guest, InputType.Sprint);
+        for (var frame = 0; frame < 80; frame++)
+        {
+            var before = Shown(host, seen);
+            friends.Room.Step();
+            if (seen.Animator.CurrentState().Name == "Idle")
+                glided += Vector3.Distance(before, Shown(host, seen));
+        }
+        Assert.True(Vector3.Distance(start, Shown(host, seen)) > 3 && glided < 0.4f, $"The friend glides {glided} m.");
+    }
+
+    [Fact]
     public void A_friend_who_lies_down_while_the_connection_fails_is_seen_in_his_bed()
     {
         using var friends = new Friends(2);
@@ -117,17 +136,19 @@ public sealed class FriendTests
         Assert.True(Vector3.Distance(Shown(host, Friends.Seen(host, guest)!), Shown(guest, own)) < 0.02f);
     }
 
-    [Fact]
-    public void An_emote_right_after_a_run_is_seen_even_if_the_connection_fails()
+    [Theory]
+    [InlineData(InputType.VerticalMove, "Forward")]
+    [InlineData(InputType.Jump, "InAir")]
+    public void An_emote_right_after_a_run_or_a_jump_is_seen_even_if_the_connection_fails(InputType input, string parameter)
     {
         using var friends = new Friends(2);
         var (host, guest) = (friends[0], friends[1]);
         var (seen, own) = (Friends.Seen(host, guest)!, Friends.AvatarOf(guest)!);
-        Friends.Press(guest, InputType.VerticalMove);
-        friends.Room.Step(40);
+        Friends.Press(guest, input);
+        friends.Room.Step(30);
         friends.Room.Conditions.Loss = 1;
-        Friends.Press(guest, InputType.VerticalMove, 0);
-        friends.Room.Until(() => own.Animator.GetFloat("Forward") < 0.05f);
+        Friends.Press(guest, input, 0);
+        friends.Room.Until(() => own.Animator.GetFloat(parameter) < 0.05f);
         guest.In(() => own.Emote(SocialAnimType.Hi));
         friends.Room.Step(30);
         Assert.Equal("Emote", own.Animator.CurrentState().Name);

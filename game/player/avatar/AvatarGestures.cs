@@ -31,7 +31,8 @@ public sealed class AvatarGestures : Component, ISubBean
         if (clips is null)
             return;
         AvatarAnimation.ResetSwitches(player.Animator);
-        // The games of other players may not know yet that the player has stopped. His old pace would end the emote there.
+        // The games of other players may not know yet that the player has stopped or landed. His old pace would end the emote there.
+        SceneObject.Get<AnimatorStream>()!.EndMotion();
         player.Animator.SetFloat(AvatarAnimation.Forward, 0);
         player.Animator.FadeTo(clips, AvatarAnimation.ClipFade);
         player.Animator.CrossFade(AvatarAnimation.EmoteState, AvatarAnimation.ClipFade, AvatarAnimation.BaseLayer);

@@ -160,7 +160,11 @@ public sealed class PlayerPoseStreamView : Component, IStateStream
     private void Note(double time)
     {
         body.IsKinematic = true;
-        timeline ??= new(1f / Engine.Rooms.StreamRate);
+        if (timeline is null)
+        {
+            timeline = new(1f / Engine.Rooms.StreamRate);
+            SceneObject.Get<AnimatorStream>()?.MotionDelay = timeline.Delay;
+        }
         timeline.Add(time, networkPosition, networkRotation);
     }
 

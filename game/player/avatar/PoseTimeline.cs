@@ -23,7 +23,8 @@ internal sealed class PoseTimeline(float interval)
     private double playheadLag;
     private Vector3 correction;
 
-    private double Delay => 1.5 * interval;
+    /// <summary>Seconds by which the replay is late.</summary>
+    public double Delay => 1.5 * interval;
 
     private Pose Newest => poses[count - 1];
 
