@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
@@ -8,6 +9,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.Pets;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Tests.Rooms;
@@ -116,7 +118,7 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void A_player_stops_stroking_a_cat_that_leaves()
+    public void A_player_stops_stroking_a_friends_cat_when_he_strikes_or_chops_and_when_it_leaves()
     {
         using var friends = new Friends(2);
         var (owner, friend) = (friends[0], friends[1]);
@@ -125,17 +127,30 @@ public sealed class PetTests
         var (copy, me) = (PetOf(friend)!, Friends.AvatarOf(friend)!);
         friend.In(() => friend.Bean<IPlayerManager>().TeleportPlayer(copy.Transform.Position + new Vector3(1, 0.3f, 0)));
         friends.Room.Settle();
-        friend.In(copy.Pet);
-        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The friend strokes the cat");
+        var axe = friend.Bean<IDatabaseManager>().GetInfo<ToolItemInfo>(WeaponType.StoneAxe);
+        Stroke();
+        Friends.Press(friend, InputType.Attack);
+        Stops("to strike");
+        Stroke();
+        friend.In(() => me.BeginCollectState(me.Transform.Position + Vector3.UnitX, axe, 3, () => { }, null, null));
+        Stops("to chop");
+        Stroke();
         // Both players have called the cat at the same moment.
         owner.In(PetOf(owner)!.Pet);
-        friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, "The friend stops when the cat goes to its owner");
-        friends.Room.Until(() => !copy.IsPetting, 8, "The owner stops stroking the cat");
-        friend.In(copy.Pet);
-        friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The friend strokes the cat again");
+        Stops("when the cat goes to its owner");
+        Stroke();
         owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
         friends.Room.Until(() => !copy.IsAlive(), 1, "The cat is gone for the friend too");
         Assert.False(friend.In(() => me.PetCloseInteractActive));
+
+        void Stroke()
+        {
+            friends.Room.Until(() => !copy.IsPetting, 8, "Nobody strokes the cat");
+            friend.In(copy.Pet);
+            friends.Room.Until(() => friend.In(() => me.PetCloseInteractActive), 4, "The friend strokes the cat");
+        }
+
+        void Stops(string why) => friends.Room.Until(() => !friend.In(() => me.PetCloseInteractActive), 1, $"The friend stops {why}");
     }
 
     [Fact]

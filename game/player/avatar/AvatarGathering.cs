@@ -54,6 +54,8 @@ public sealed class AvatarGathering : Component, ISubBean
             callback();
             return;
         }
+        // Otherwise, the figure would switch between work and stroking in each frame.
+        player.PetEndInteract();
         (collectionCallback, collectionTickCallback, interruptCallback) = (callback, tickCallback, onInterrupt);
         (IsRunning, collectStopTimer) = (true, action.HitTime * iterationCount);
         trunk = tool.ToolType == ToolType.Axe ? sourcePosition : null;

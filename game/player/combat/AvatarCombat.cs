@@ -72,6 +72,9 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
             isBlocking = false;
         if (wanted.IsAttacking || wanted.IsCombatIdle)
             player.InterruptCollectState();
+        // A player's own pet gets up when he strikes, but that of a friend doesn't.
+        if (wanted.IsAttacking)
+            player.PetEndInteract();
     }
 
     public void SetWeaponTriggerEnabled(bool isEnabled, int comboNumber) => weapons.SetActive(isEnabled, comboNumber);
