@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Inventory;
 using NSubstitute;
 using static Drelan.Kesh.Tests.Items.ItemsWorld;
@@ -52,6 +53,29 @@ public sealed class GroundTests
         {
             for (var i = 0; i < seconds; i++, now = now.AddSeconds(1))
                 game.Step(4, 0.25);
+        }
+    }
+
+    [Fact]
+    public void Items_that_a_player_has_left_on_the_ground_lie_there_the_next_day()
+    {
+        var (now, disk) = (new DateTime(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc), new Dictionary<string, string>());
+        using var game = new TestGame(new() { UtcNow = () => now });
+        Open();
+        game.In(() =>
+        {
+            game.Bean<IWorldInventoryManager>().Add(Item(Wood), 1, default, default);
+            game.Bean<IPreferenceManager>().EmergencySave();
+        });
+        now = now.AddDays(1);
+        Open();
+        game.Step(60);
+        Assert.Single(game.In(game.Bean<IWorldInventoryManager>().GetNearLoots));
+
+        void Open()
+        {
+            game.OpenItems(beans => beans.With<TimeManager>(), disk: disk);
+            ((WorldInventoryManager)game.Bean<IWorldInventoryManager>()).LootLiveSec = 600;
         }
     }
 

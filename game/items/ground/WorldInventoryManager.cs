@@ -24,8 +24,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private const float MaxGap = 0.1f;
 
     /// <summary>
-    /// Expired stacks are removed every second. If more than this many milliseconds have passed since the last time, the device has slept
-    /// or its clock was set.
+    /// Expired stacks are removed every second. If more than this many milliseconds have passed since the last time, the game was not
+    /// running, the device has slept, or its clock was set.
     /// </summary>
     private const long LongestPause = 60_000;
 
@@ -44,8 +44,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
 
-    /// <summary>When expired stacks were last removed, in milliseconds of the server's time.</summary>
-    private long? lastCheck;
+    /// <summary>When expired stacks were last removed in this world, in milliseconds of the server's time. 0 if it has just opened.</summary>
+    private long lastCheck;
 
     /// <summary>Index of the shown stack that <see cref="DropNext"/> has checked last.</summary>
     private int next;
@@ -287,7 +287,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         if (!Engine.Rooms.IsMaster || !timeManager.IsServerTimeAvailable() || !timeManager.GetServerTime(out var now))
             return;
-        var passed = now - (lastCheck ?? now);
+        var passed = now - lastCheck;
         lastCheck = now;
         // The player could not pick anything up in a pause: stacks must not be older after it, or all of them would expire at once.
         if (Math.Abs(passed) > LongestPause)
