@@ -115,7 +115,7 @@ public sealed class VizuvTests
         var game = host.Game;
         friend.Visit(host.Host());
         StandAt(friend.Game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
-        Call();
+        Call(host);
         // The friend fights on until he is sent home. Vizuv then leaves a moment before the world ends.
         game.In(() => Friends.AvatarOf(game)!.GoToNav());
         room.Settle();
@@ -129,21 +129,10 @@ public sealed class VizuvTests
             () => StandAt(game, ArenaOf(game).CallPoint.Transform.Position + new Vector3(0, 1, -90)),
         })
         {
-            Call();
+            Call(host);
             end();
             host.Until(() => ArenaOf(game).Boss is null, "Vizuv is dead or has left");
             Restart(game.Global<IChangeModeManager>().CreateOnline);
-            Assert.All(Wildlife.Summoning, gift => Assert.Equal(0, host.Count(gift.Item)));
-        }
-
-        void Call()
-        {
-            foreach (var (item, amount) in Wildlife.Summoning)
-                game.In(() => host.Bag.AddToInventory(item, amount - host.Count(item), default));
-            StandAt(game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
-            host.Until(() => Offer(game) is { IsAvailable: true }, "The host can call Vizuv");
-            game.In(() => Offer(game)!.Callback!(null));
-            host.Until(() => ArenaOf(game).Boss is { IsInSight: true }, "Vizuv has come");
             Assert.All(Wildlife.Summoning, gift => Assert.Equal(0, host.Count(gift.Item)));
         }
 
@@ -153,6 +142,22 @@ public sealed class VizuvTests
             host.Until(() => host.IsIn("MenuScene"), "The world ends");
             host.Arrive();
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_gets_his_gifts_back_if_his_host_ends_the_fight(bool closesWorld)
+    {
+        using var room = Companion.NewRoom();
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        Call(guest);
+        host.Game.In(closesWorld ? host.Game.Global<IChangeModeManager>().CreateOffline : host.Game.Global<IGameStartManager>().ExitGame);
+        guest.Until(() => guest.IsIn("MenuScene"), "The world ends");
+        guest.Game.Start(GameStartType.Offline);
+        guest.Arrive();
+        Assert.All(Wildlife.Summoning, gift => Assert.Equal(gift.Amount, guest.Count(gift.Item)));
     }
 
     [Fact]
@@ -493,6 +498,19 @@ public sealed class VizuvTests
 
     private static InteractOptionData? Offer(TestGame game) => game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController()
         .GetElementListByInteractionType(InteractionType.SpawnBoss).Select(pair => pair.Key).FirstOrDefault());
+
+    /// <summary>Gives a player the gifts for Vizuv, and lets him call him.</summary>
+    private static void Call(Companion player)
+    {
+        var game = player.Game;
+        foreach (var (item, amount) in Wildlife.Summoning)
+            game.In(() => player.Bag.AddToInventory(item, amount - player.Count(item), default));
+        StandAt(game, ArenaOf(game).CallPoint.Transform.Position + Vector3.UnitY);
+        player.Until(() => Offer(game) is { IsAvailable: true }, "The player can call Vizuv");
+        game.In(() => Offer(game)!.Callback!(null));
+        player.Until(() => ArenaOf(game).Boss is { IsInSight: true }, "Vizuv has come");
+        Assert.All(Wildlife.Summoning, gift => Assert.Equal(0, player.Count(gift.Item)));
+    }
 
     private static void Strike(TestGame game, BossArena arena, float damage) => game.In(() => arena.Boss?.Hittable.Hit(new()
     {

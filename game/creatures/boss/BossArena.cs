@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Mission.Boss;
 /// The place where a boss is called and fought. A player who has the required items can call the boss, and the host spawns it. The arena
 /// plays the effects of the fight.
 /// </summary>
-public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget
+public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget, IInRoomTarget
 {
     /// <summary>Largest distance between a caller and the place of the call, in metres. The host ignores calls from farther away.</summary>
     private const float CallDistance = 15;
@@ -33,6 +33,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     /// <summary>Whether the local player has called the boss since the last one came.</summary>
     private bool hasCalled;
+
+    /// <summary>What the local player has paid for the present boss in a friend's world, or null.</summary>
+    private HandOver? paidAsGuest;
 
     /// <summary>Tag of the boss.</summary>
     [SelectiveString("BossesNames")]
@@ -108,8 +111,12 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         Play(SpawnEffectsHolder);
     }
 
+    public void OnMasterSwitched(RoomPlayer master) => EndWorld();
+
     public void OnEvent(RoomEvent raised)
     {
+        if (raised.Code == NetworkEventCodes.LeaveRoom)
+            EndWorld();
         if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || !IsEmpty)
             return;
         if (playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender)) is { IsLiving: true } caller
@@ -119,7 +126,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public void OnBossInstantiated(BossBehaviour boss)
     {
-        bossBehaviour = boss;
+        (bossBehaviour, paidAsGuest) = (boss, null);
         interactObject!.Renew();
         boss.SetArenaInstance(this);
         boss.OnEngage += _ => Play(EngageEffectsHolder);
@@ -169,18 +176,21 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     /// <summary>
     /// Takes the required items from the local player. If this is his own world and it ends before the boss dies or leaves, he gets them
-    /// back in the next world.
+    /// back in the next world. In a friend's world, see <see cref="EndWorld"/>.
     /// </summary>
     private void Pay(BossBehaviour boss)
     {
-        if (Engine.Rooms.IsMaster)
+        // He may have put some of the items away since he called the boss.
+        var price = new HandOver
+        {
+            given = ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
+        };
+        if (!Engine.Rooms.IsMaster)
+            paidAsGuest = price;
+        else
         {
             var payment = Guid.NewGuid().ToString();
-            // He may have put some of the items away since he called the boss.
-            handOverManager.Begin(payment, new()
-            {
-                given = ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
-            });
+            handOverManager.Begin(payment, price);
             boss.OnDeath += (_, _, _) => handOverManager.End(payment, accepted: true);
             boss.OnDespawn += (_, _) =>
             {
@@ -191,6 +201,14 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         }
         foreach (var (item, amount) in ItemsNeeded)
             inventoryManager.RemoveInventoryItem(item, amount);
+    }
+
+    /// <summary>Gives a guest back what he has paid if his host leaves or closes the world during the fight.</summary>
+    private void EndWorld()
+    {
+        if (Boss is not null && paidAsGuest is { } price)
+            handOverManager.Settle(price, accepted: false);
+        paidAsGuest = null;
     }
 
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
