@@ -254,6 +254,22 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
+    public void A_record_that_changes_by_itself_is_saved_every_half_minute()
+    {
+        using (var game = Start())
+        {
+            var (store, table, clock) = (game.Bean<IPreferenceManager>(), new SavedTable<Bag>(_ => true), new Bag());
+            table.Put("clock", clock);
+            store.SaveValue("table", table);
+            store.EmergencySave();
+            clock.Items.Add("ticks");
+            game.Step(frames: 100, seconds: 0.33);
+        }
+        using (var game = Start())
+            Assert.Single(game.Bean<IPreferenceManager>().LoadValue("table", new Dictionary<string, Bag>())["clock"].Items);
+    }
+
+    [Fact]
     public void Values_that_other_saves_depend_on_are_written_at_once()
     {
         using var game = Start();

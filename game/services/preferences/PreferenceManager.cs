@@ -40,7 +40,7 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
     private int begun;
     private volatile int ended;
 
-    public PreferenceManager() => serializationUpdateProc = new(SaveSoon, SerializationCountdown);
+    public PreferenceManager() => serializationUpdateProc = new(SaveRegularly, SerializationCountdown);
 
     private string KeyListKey => serializationKeyBuilder.BuildKey(serializationKeyBuilder.GetSerializationPostfix());
 
@@ -126,6 +126,15 @@ public sealed class PreferenceManager : Component, IPreferenceManager, IPostReso
         PushData();
         workingThreadExecuter?.Dispose();
         workingThreadExecuter = null;
+    }
+
+    /// <summary>Also saves the values that change by themselves, as nobody calls <see cref="SaveValue"/> for them.</summary>
+    private void SaveRegularly()
+    {
+        foreach (var (key, value) in cache)
+            if (value is ISavedInParts { RunsOn: true })
+                changes.Add(key);
+        SaveSoon();
     }
 
     private object? Pull(PreferenceFiles from, string key) => from.Read(serializationKeyBuilder.BuildKey(key), serializer.Deserialize);

@@ -9,6 +9,9 @@ internal interface ISavedInParts
     /// <summary>The value that reading the text gives.</summary>
     object Value { get; }
 
+    /// <summary>Whether a part changes by itself, without being saved again.</summary>
+    bool RunsOn { get; }
+
     /// <summary>
     /// Converts some more parts to text, so that less work is left for the moment of saving. Returns whether all parts are done.
     /// </summary>
@@ -36,6 +39,8 @@ internal sealed class SavedTable<T>(Predicate<T> runsOn) : ISavedInParts where T
     private Lazy<string>? captured;
 
     public object Value => records;
+
+    public bool RunsOn => running.Count > 0;
 
     /// <param name="record">The new record. Null removes the old one.</param>
     public void Put(string id, T? record)
