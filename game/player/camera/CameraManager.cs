@@ -58,6 +58,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     /// <summary>The player's latest look input, kept for the end of an automatic turn: controls only report changes.</summary>
     private Vector2 looked;
+
+    /// <summary>Angles by which the camera has to turn in this frame, in radians. See <see cref="TurnBy"/>.</summary>
+    private Vector2 dueAngles;
     private float cameraSensitivityMultiplier = 1;
     private float bowShootingSensitivityMultiplier = 1;
     private double hitEffectStartTime = float.MinValue;
@@ -158,6 +161,12 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     }
 
     public void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera) => turn.Begin(target, rotationTime, lockCamera);
+
+    public void TurnBy(Vector2 angles)
+    {
+        if (!turn.IsLocked)
+            dueAngles += angles;
+    }
 
     public float GetMaxRenderDistance() => Lens.Far;
 
@@ -274,22 +283,26 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             var inPhysics = currentBehaviour?.GetLoop() == UpdateLoop.PhysicsLoop;
             yield return inPhysics ? Wait.PhysicsStep : null;
             var seconds = inPhysics ? GameClock.PhysicsStep * Engine.Clock.Scale : Engine.Clock.Delta;
+            var angles = dueAngles;
+            dueAngles = default;
             if (seconds <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
                 continue;
             cameraEffectHandler.GetCameraParameters(out var additionalRotation, out _);
-            // Mouse movement counts in full, however long the frame was: a long frame is split into several steps.
-            var steps = Engine.Module<Screen>().CursorCaptured ? (int)MathF.Ceiling(seconds / MinDeltaTime) : 1;
-            for (var i = 0; i < steps; i++)
-                Move(Math.Min(MinDeltaTime, seconds / steps), input, additionalRotation);
+            var step = Math.Min(MinDeltaTime, seconds);
+            if (angles == default)
+                Move(step, input, additionalRotation);
+            else
+                Move(step, angles / (step * GetSpeedMultiplier()), additionalRotation, isRawInput: true);
         }
     }
 
-    private void Move(float step, Vector2 look, Quaternion additionalRotation)
+    /// <param name="isRawInput">Whether the input is a speed of turning. Otherwise, it is the push of a stick.</param>
+    private void Move(float step, Vector2 look, Quaternion additionalRotation, bool isRawInput = false)
     {
         if (FollowTarget is null)
             return;
         SetUpDummy();
-        if (currentBehaviour?.ProceedCameraPosture(FollowTarget, currentPosture, look, step, useRawInput: false) is not { } posture)
+        if (currentBehaviour?.ProceedCameraPosture(FollowTarget, currentPosture, look, step, isRawInput) is not { } posture)
             return;
         currentPosture = posture;
         if (cameraBoundsManager.BorderPosition(posture.position, out var nearest))

@@ -20,6 +20,12 @@ public interface ICameraManager : IBean
     /// <param name="lockCamera">Whether the player can't look around during the turn.</param>
     void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera);
 
+    /// <summary>
+    /// Turns the camera in this frame by exactly these angles, in radians. X turns it to the left, and Y down. The look input does not
+    /// count in this frame, as its speed is limited.
+    /// </summary>
+    void TurnBy(Vector2 angles);
+
     float GetMaxRenderDistance();
 
     void SetConfig(string configName);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Common.Input.AdditionalComponents;
@@ -133,22 +134,25 @@ public sealed class ControlTests : IDisposable
     public void The_mouse_turns_the_camera_equally_far_at_any_frame_rate(float sensitivity)
     {
         Open(o => o.With<MouseLookInput>());
-        game.Bean<ICameraManager>().GetCameraSensitivity().Returns(sensitivity);
+        var (camera, angles) = (game.Bean<ICameraManager>(), Vector2.Zero);
+        camera.GetCameraSensitivity().Returns(sensitivity);
+        camera.TurnBy(Arg.Do<Vector2>(turned => angles += turned));
         var hand = game.Engine.Module<InputDevices>().Script;
         game.Step();
 
-        // Returns how far the camera turns. It turns by the eased input, at full speed, for as long as the frame lasts.
         float Turned(float pixels, double seconds)
         {
+            angles = default;
             hand.MoveBy(new(pixels, 0));
             game.Step(seconds: seconds);
-            return Maths.SmoothStep(0, 0.5f, -values[InputType.Horizontal] * sensitivity) * 8 * (float)seconds / sensitivity;
+            return -angles.X / sensitivity;
         }
 
-        Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);
-        Assert.Equal(0.022f, Turned(10, 0.2), 1e-4f);
-        Assert.Equal(0.0022f, Turned(1, 0.02), 1e-4f);
-        game.Step();
+        Assert.Equal(0.022f, Turned(10, 0.02), 1e-6f);
+        Assert.Equal(0.022f, Turned(10, 0.2), 1e-6f);
+        Assert.Equal(3.3f, Turned(1500, 0.02), 1e-4f);
+        Assert.NotEqual(0, values[InputType.Horizontal]);
+        Assert.Equal(0, Turned(0, 0.02));
         Assert.Equal(0, values[InputType.Horizontal]);
         Assert.True(game.Engine.Module<Screen>().CursorCaptured);
 
@@ -157,7 +161,7 @@ public sealed class ControlTests : IDisposable
         game.Step();
         hand.Release(Key.LeftAlt);
         Assert.Equal(0, Turned(300, 0.02));
-        Assert.Equal(0.022f, Turned(10, 0.02), 1e-4f);
+        Assert.Equal(0.022f, Turned(10, 0.02), 1e-6f);
     }
 
     private static void Add(ObjectBuilder o, string kind)
