@@ -286,7 +286,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             reason.Tell(told);
     }
 
-    protected override void OnUpdate()
+    /// <summary>Runs after the camera has moved. Otherwise, the preview would lag behind the crosshair whenever the player turns.</summary>
+    protected override void OnLateUpdate()
     {
         if (!IsActive())
             return;

@@ -122,5 +122,5 @@ public sealed class CommonGameUIController : BaseUIController, ICommonGameUICont
 
     public void SummonTombClick() => boxManager.SummonTomb();
 
-    protected override void OnUpdate() => marks?.Show();
+    protected override void OnLateUpdate() => marks?.Show();
 }

@@ -74,7 +74,8 @@ public sealed class TargetMarkManager : Component, ITargetMarkManager, IPostReso
         return null;
     }
 
-    protected override void OnUpdate()
+    /// <summary>Runs after the camera has moved. Otherwise, the marks would lag behind their places whenever the player turns.</summary>
+    protected override void OnLateUpdate()
     {
         if (defaultTarget.IsAlive())
             UpdateSetDefaultTargetPoint(defaultTarget.Transform.Position + shift);
