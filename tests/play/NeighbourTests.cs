@@ -103,7 +103,7 @@ public sealed class NeighbourTests
         });
         game.Until(() => Oven().craftQueue is [{ completed: true }], 60, "There is soup on the oven");
 
-        // The cook is there again when the player comes back, and has not forgotten what she has learned.
+        // The cook is at her oven again when the player comes back, and has not forgotten what she has learned.
         game.In(() => game.Bean<INPCManager>().SetNPCUpgradeState(marfa.Guid, 2, saveToRemote: true));
         player.Leave();
         player.PlayAlone();
@@ -257,6 +257,28 @@ public sealed class NeighbourTests
         Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
     }
 
+    /// <summary>A slope rises at the woodman's side of the post. The others find a bed and a fire where they would stand.</summary>
+    [Fact]
+    public void Villagers_without_work_stand_apart_and_on_the_ground()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        Build(game, BuildingType.BoundaryPost, new(51, 0, -27));
+        Build(game, BuildingType.StrawBed, new(51, 0, -23.4f));
+        Build(game, BuildingType.Bonfire, new(54.1f, 0, -25.2f));
+        string[] types = [SpecialistNPCType.Woodman, Cook, SpecialistNPCType.Hunter];
+        NPCController[] villagers = [.. types.Select(who => Meet(game, new(46, 3, -27), state: 1, who))];
+        game.Step(100, 0.3);
+        var places = villagers.Select(villager => villager.Transform.Position).ToArray();
+        Assert.All(places, place =>
+        {
+            Assert.Single(places, other => Vector3.Distance(place, other) < 1);
+            Assert.True(game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground)
+                && MathF.Abs(place.Y - ground.Y) < 0.2f), $"A villager stands at {place}.");
+        });
+    }
+
     /// <summary>A player can leave while the villager is still on his way. Then he has arrived when the world opens again.</summary>
     [Fact]
     public void A_villager_who_has_arrived_during_a_restart_completes_the_quest_for_him()
@@ -358,7 +380,7 @@ public sealed class NeighbourTests
 
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) =>
         game.In(() => game.Bean<INPCManager>().SpawnNPC(
-            who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, 7, NPCWorldLayer.Everywhere, state,
+            who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, StableHash.Of(who), NPCWorldLayer.Everywhere, state,
             state < 2 ? null : game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(who).Guid, saveState: true, forced: true)!);
 
     /// <summary>Goes to the cook and gives these answers.</summary>

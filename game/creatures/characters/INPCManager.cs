@@ -53,6 +53,9 @@ public interface INPCManager : IBean, IEventController<NPCEvent, NPCEventData>
 
     bool IsAnySpecialistAtWork(string npcType);
 
+    /// <summary>Whether another character stands at a place, or is going there. Only the host knows.</summary>
+    bool IsPlaceTaken(Vector3 place, NPCController asking);
+
     /// <summary>Starts the search for a character of this type. He appears at the next of his spawners that comes into range.</summary>
     void SetNeededNPCType(string npcType, bool sendToRemote);
 

@@ -198,6 +198,9 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>Restores the remaining cooldown of a saved world, in seconds. Only the host calls it.</summary>
     internal void Wait(float cooldown) => ActionCD = MathF.Max(0, cooldown);
 
+    /// <summary>Whether the character stands at a place, or is going there. Only the host knows.</summary>
+    internal bool BelongsAt(Vector3 place) => isInitialized && home.Place is { } own && Vector3.Distance(own, place) < 1;
+
     protected override void OnCreated()
     {
         networkObject = SceneObject.Get<NetworkObject>()!;

@@ -25,6 +25,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     private const float SightDistance = 30;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly INPCManager npcManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -35,6 +36,9 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     private NPCWalk? walk;
     private int hopedFor;
     private float seenOffFor;
+
+    /// <summary>Where the villager stands, or is going to. Null until it is known.</summary>
+    public Vector3? Place => home?.Place;
 
     /// <summary>Where the villager walks on the machines of guests while the host can't move him, otherwise null.</summary>
     public Vector3? Goal => seenOffFor > 0 ? home?.Place : null;
@@ -99,21 +103,25 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     /// </summary>
     private (Vector3 Place, Quaternion Turn) Beside(Vector3 post)
     {
-        var (physics, layers) = (body.SceneObject.Engine.Physics, body.SceneObject.Engine.Layers);
         var first = StableHash.Of(npc.NPCType) % 12;
         for (var side = 0; side < 12; side++)
-            if (Side(first + side) is var place
-                && physics.OverlapBox(place.Place + Vector3.UnitY, new(1.2f, 1.2f, 1.2f), place.Turn, found,
-                    layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0)
+            if (Side(first + side, out var isFree) is var place && isFree)
                 return place;
-        return Side(first);
+        return Side(first, out _);
 
-        (Vector3 Place, Quaternion Turn) Side(int side)
+        (Vector3 Place, Quaternion Turn) Side(int side, out bool isFree)
         {
+            var (physics, layers) = (body.SceneObject.Engine.Physics, body.SceneObject.Engine.Layers);
             var turn = Maths.Yaw(side * 30);
             var place = post + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
             var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask([.. GameLayers.Ground]));
-            return (isFound ? ground.Point : place, turn);
+            place = isFound ? ground.Point : terrainManager.Grounded(place);
+            // Villagers stand on the land and on floors, but not on furniture.
+            isFree = (!isFound || ground.Collider.SceneObject.GetAbove<AnchoredBuilding>() is null or { PartType: PartType.Floor })
+                && physics.OverlapBox(place + 0.85f * Vector3.UnitY, new(1.2f, 1.5f, 1.2f), turn, found,
+                    layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0
+                && !npcManager.IsPlaceTaken(place, npc);
+            return (place, turn);
         }
     }
 }

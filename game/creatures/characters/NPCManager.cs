@@ -143,6 +143,8 @@ public sealed class NPCManager : Component, INPCManager, IPostResolved, IRoomEve
 
     public bool IsAnySpecialistAtWork(string npcType) => roster.OfType(npcType).Any(npc => npc.IsAtWork);
 
+    public bool IsPlaceTaken(Vector3 place, NPCController asking) => roster.Unique.Any(npc => npc != asking && npc.BelongsAt(place));
+
     public void SetNeededNPCType(string npcType, bool sendToRemote)
     {
         search.Start(npcType, playerManager.GetLocalPlayerPosition());
