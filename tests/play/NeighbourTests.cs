@@ -105,10 +105,14 @@ public sealed class NeighbourTests
 
         // The cook is at her oven again when the player comes back, and has not forgotten what she has learned.
         game.In(() => game.Bean<INPCManager>().SetNPCUpgradeState(marfa.Guid, 2, saveToRemote: true));
+        game.In(() => game.Bean<IBuildingManager>().MoveBuilding(
+            game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.SceneObject.GetAbove<AnchoredBuilding>()!, new(-8, 1, 4)));
+        game.Until(() => AtOven(marfa), what: "The cook is at the new place of her oven");
         player.Leave();
         player.PlayAlone();
         game.Step(200);
         var again = game.In(() => game.Bean<INPCManager>().GetNPCsByType(Cook).Single());
+        Assert.True(AtOven(again), $"The cook is at {again.Transform.Position}.");
         Assert.Equal((2, true, 2),
             (again.CurrentState, again.IsAtWork, game.In(() => game.Bean<INPCSkillManager>().GetActualNPCLevel(Cook))));
         Assert.True(HasSoup());
@@ -122,6 +126,9 @@ public sealed class NeighbourTests
         Assert.False(HasSoup());
 
         WorkbenchInstance Oven() => crafts.GetWorkbenchInstances().Single(bench => bench.isCookOven);
+
+        bool AtOven(NPCController npc) => game.In(() => Vector3.Distance(npc.Transform.Position,
+            game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(Cook).Place!.Position) < 0.1f);
 
         bool HasSoup() => game.In(() => Assert.Single(game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.ActiveStateParts).Active);
     }

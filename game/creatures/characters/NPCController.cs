@@ -201,6 +201,12 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     /// <summary>Whether the character stands at a place, or is going there. Only the host knows.</summary>
     internal bool BelongsAt(Vector3 place) => isInitialized && home.Place is { } own && Vector3.Distance(own, place) < 1;
 
+    internal void SaveState()
+    {
+        if (IsHost)
+            npcManager.OnNPCStateChanged(Guid, NextState);
+    }
+
     protected override void OnCreated()
     {
         networkObject = SceneObject.Get<NetworkObject>()!;
@@ -312,12 +318,6 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         Appearance.Show(Figure, State, isLast: currentStateIdx == npcStates.Count - 1, wasInCamp = IsInCamp);
         if (IsAtWork)
             skillManager.ActivateMainNPCBuilding(NPCType);
-    }
-
-    private void SaveState()
-    {
-        if (IsHost)
-            npcManager.OnNPCStateChanged(Guid, NextState);
     }
 
     /// <summary>Called once a second.</summary>

@@ -60,6 +60,9 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     {
         if (home is { } there && Vector3.Distance(body.Position, there.Place) > 0.02f && !GoTo(there.Place, there.Turn, seconds))
             return false;
+        // The next session begins here, not where his post or workplace was before it was moved.
+        if (walk is not null)
+            npc.SaveState();
         (walk, seenOffFor, npc.Figure.IsLeaving) = (null, 0, false);
         return true;
     }
