@@ -194,6 +194,28 @@ public sealed partial class HouseOfTwoTests : IDisposable
         Assert.True(guest.Game.Bean<BoundaryPillarView>().UpgradeButton.Interactable);
     }
 
+    /// <summary>Campfires, chests and other buildings have records of different kinds.</summary>
+    [Fact]
+    public void The_open_build_menu_and_village_screen_count_what_a_friend_builds()
+    {
+        room.Step(20);
+        guest.Tap(Key.B);
+        AssertCounts(BuildingType.MysticPillar, ResourceType.Stone, 6);
+        AssertCounts(BuildingType.Bonfire, ResourceType.Stone, 8);
+        guest.Game.In(Buildings(guest).GetBoundaryPosts()[0].OpenBoundaryPillarView);
+        AssertCounts(BuildingType.Bonfire, ResourceType.Stone, 10);
+        AssertCounts(BuildingType.Chest, ResourceType.Plank, 12);
+
+        void AssertCounts(string building, string part, float x)
+        {
+            Put(host, building, new(x, -FloorPlan.Step, 0));
+            room.Step(20);
+            var (used, most) = guest.Game.In(
+                () => (Buildings(guest).GetResourceUsedAmount(part), Buildings(guest).GetResourceLimit(part)));
+            Assert.Contains($"{used}/{most}", guest.Words().Select(words => words.Replace(" ", "", StringComparison.Ordinal)));
+        }
+    }
+
     [Fact]
     public void A_double_click_enlarges_the_village_once()
     {

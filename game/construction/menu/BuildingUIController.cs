@@ -2,7 +2,9 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Quest.Track;
@@ -10,12 +12,14 @@ using Drelan.Kesh.Mission.Quest.Track;
 namespace Drelan.Kesh.Mission.Building;
 
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager), typeof(IBoxManager), typeof(IWorkbenchCraftManager))]
 public sealed class BuildingUIController : BaseUIController, IBuildingUIController, IPostResolved
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildApplyUIController placement = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -41,6 +45,10 @@ public sealed class BuildingUIController : BaseUIController, IBuildingUIControll
     {
         buildingManager.AddListener<OnBuildSchemeEvent>(_ => Refresh(), EventContextType.Scene);
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => Refresh(), EventContextType.Scene);
+        // Friends may bring the village to its limits, or enlarge it, while the menu is open.
+        buildingManager.AddListener<OnBuildEvent>(_ => Refresh(), EventContextType.Scene);
+        boxManager.AddListener<OnBoxEvent>(_ => Refresh(), EventContextType.Scene);
+        workbenchManager.AddListener<OnWorkbenchEvent>(_ => Refresh(), EventContextType.Scene);
     }
 
     public IReadOnlyList<BuildingUISlot> GetBuildingsSlots() => buildingsSlots;

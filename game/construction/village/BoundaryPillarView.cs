@@ -4,20 +4,24 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Mission.UiBoundaryPillar;
 
 [Singleton]
-[PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
+[PostResolveDependency(typeof(IBuildingManager), typeof(IBoxManager), typeof(IWorkbenchCraftManager), typeof(IInventoryManager))]
 public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackButtonListener
 {
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BoundaryPillarUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly ICommonGameView commonGameView = null!;
@@ -57,6 +61,8 @@ public sealed class BoundaryPillarView : BaseView, IBoundaryPillarView, IBackBut
         context.InjectDependenciesTo(Price);
         (UpgradeButton.Clicked, MoveButton.Clicked, RemoveButton.Clicked) = (UpgradePillar, MoveButtonClick, RemoveButtonClick);
         buildingManager.AddListener<OnBuildEvent>(_ => Follow(), EventContextType.Scene);
+        boxManager.AddListener<OnBoxEvent>(_ => Follow(), EventContextType.Scene);
+        workbenchManager.AddListener<OnWorkbenchEvent>(_ => Follow(), EventContextType.Scene);
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => Follow(), EventContextType.Scene);
     }
 
