@@ -119,7 +119,7 @@ public sealed class SharedWorldTests : IDisposable
     }
 
     [Fact]
-    public void An_open_journal_of_a_guest_lists_the_quests_that_begin()
+    public void An_open_journal_of_a_guest_lists_the_quests_that_begin_and_counts_their_tasks()
     {
         var (host, guest) = (new Companion(room), new Companion(room));
         guest.Visit(host.Host());
@@ -129,6 +129,8 @@ public sealed class SharedWorldTests : IDisposable
         host.Game.In(() => host.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
         guest.Until(() => guest.Game.Bean<IQuestView>().GetSlots().Any(slot => slot.QuestId == QuestName.HelpQuest2),
             "The journal lists the next quest", 2);
+        new VillageActions(host).Have((WeaponType.StoneAxe, 1));
+        guest.Until(() => guest.Words().Contains("1 of 2"), "The journal counts the host's axe", 2);
     }
 
     [Fact]

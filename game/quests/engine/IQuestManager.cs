@@ -29,8 +29,8 @@ public interface IQuestManager : IBean
     /// <summary>Called when the local player completes a quest for the first time.</summary>
     Action? Completed { get; set; }
 
-    /// <summary>Called when a quest of the room begins, and whenever a quest is completed.</summary>
-    Action? ListChanged { get; set; }
+    /// <summary>Called when a quest of the room begins, and whenever a quest progresses or is completed.</summary>
+    Action? Changed { get; set; }
 
     /// <summary>Whether the reward of a quest is unclaimed that was completed in a friend's world, not in the player's own.</summary>
     bool IsDoneByFriends(string id);

@@ -64,7 +64,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public Action? Completed { get; set; }
 
-    public Action? ListChanged { get; set; }
+    public Action? Changed { get; set; }
 
     private IReadOnlyDictionary<string, Quest> CooperativeQuests =>
         cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
@@ -175,14 +175,14 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         else if (t.completed)
             QuestsCompleted(info);
         else
-            TellListChanged();
+            TellChanged(null);
     }
 
     public void UpdateExists(Quest oldT, Quest newT)
     {
         if (newT.GetInfo() is null)
             return;
-        questTrackManager.ProgressChanged(new HashSet<string> { newT.questInfoId });
+        TellChanged(new HashSet<string> { newT.questInfoId });
         if (!oldT.completed && newT.completed)
             QuestsCompleted(newT.GetInfo()!);
     }
@@ -284,7 +284,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         if (Recheck(myActiveQuests, questType, eventType, eventData) is { } own)
         {
             SavePrefs();
-            questTrackManager.ProgressChanged(own);
+            TellChanged(own);
         }
     }
 
@@ -348,7 +348,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         QuestReward(info, claim: false);
         StartAvailableQuests();
         // The card must offer the reward now, even if no other quest has started.
-        TellListChanged();
+        TellChanged(null);
         SavePrefs();
     }
 
@@ -363,10 +363,11 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
                 QuestsCompleted(info);
     }
 
-    private void TellListChanged()
+    /// <param name="quests">Ids of the quests with progress. Null if quests have begun or have been completed.</param>
+    private void TellChanged(HashSet<string>? quests)
     {
-        questTrackManager.ProgressChanged(null);
-        ListChanged?.Invoke();
+        questTrackManager.ProgressChanged(quests);
+        Changed?.Invoke();
     }
 
     private void QuestReward(QuestInfo info, bool claim)

@@ -36,7 +36,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     /// <summary>Frames until the row of the open quest is scrolled into view, as the list has to be laid out first.</summary>
     private int toReveal;
 
-    /// <summary>Whether quests have begun or have been completed since the journal was last updated.</summary>
+    /// <summary>Whether quests have begun, progressed or been completed since the journal was last updated.</summary>
     private bool isStale;
 
     public JournalParts Parts { get; set; } = null!;
@@ -53,7 +53,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         context.InjectDependenciesTo(Parts.NextTask);
         Parts.TrackQuestButton.Clicked = TrackButtonClick;
         Parts.GetRewardButton.Clicked = GetRewardButtonClick;
-        questManager.ListChanged += () => isStale = true;
+        questManager.Changed += () => isStale = true;
     }
 
     public override void Open()
@@ -64,7 +64,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 
     public void BackButtonClicked(bool isSceneContext) => OnTouchScreen();
 
-    public void SetQuests(ICollection<Quest> quests) => this.quests = [.. quests];
+    public void SetQuests(ICollection<Quest> quests) => (this.quests, isStale) = ([.. quests], false);
 
     public void OnSlotClicked(int questIndex) => OpenQuest(quests[questIndex]);
 
@@ -160,13 +160,16 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         toReveal = TimeToLayOut;
     }
 
-    /// <summary>Updates the list and the open page. Friends may complete a quest while the journal is open.</summary>
+    /// <summary>Updates the list and the open page. Friends may do the tasks of a quest while the journal is open.</summary>
     private void Refresh()
     {
-        isStale = false;
         var open = questManager.GetQuest(currentOpenQuestId);
         SetQuests(questManager.GetQuests());
-        OpenQuestListPanel();
+        // Keep the rows if the same quests are listed, as the player may be about to click one.
+        if (questSlots.Select(slot => slot.QuestId).SequenceEqual(quests.Select(quest => quest.questInfoId)))
+            OpenStartPanel();
+        else
+            OpenQuestListPanel();
         if (open is not null)
             OpenQuest(open);
     }
