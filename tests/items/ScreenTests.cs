@@ -265,6 +265,28 @@ public sealed class ScreenTests : ItemScreens
         Assert.False(panel.IsActive());
     }
 
+    [Fact]
+    public void Loot_is_shown_from_the_first_stack_on_after_a_look_at_the_last_ones()
+    {
+        var (panel, ground, view) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>(), Game.Bean<LootView>());
+        Game.In(() =>
+        {
+            for (var i = 0; i < 40; i++)
+                ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        Game.Step();
+        var list = view.Ground.SceneObject.GetAbove<ScrollView>()!;
+        Game.In(() => list.Offset = list.MaxOffset);
+        Assert.NotEqual(default, list.Offset);
+        Game.In(() =>
+        {
+            view.Close();
+            panel.Open(ground.GetNearLoots());
+        });
+        Assert.Equal(default, list.Offset);
+    }
+
     /// <summary>If the arrow key moved through the bag, Enter would drop something instead of picking up what the player sees.</summary>
     [Fact]
     public void Keys_alone_take_one_stack_of_the_loot()

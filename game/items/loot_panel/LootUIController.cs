@@ -29,6 +29,8 @@ public sealed class LootUIController : ItemGridPanel, ILootUIController, IPostRe
     {
         this.items = [.. items];
         view.Open();
+        // The player may have scrolled down in another pile before.
+        view.Ground.SceneObject.GetAbove<ScrollView>()?.Offset = default;
     }
 
     public new bool IsActive() => view.IsActive();
