@@ -84,6 +84,21 @@ public sealed class PackTests
         }
     }
 
+    [Fact]
+    public void A_hard_hit_of_a_guest_also_stops_the_attack_that_he_sees()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Beside(host, 4), Maths.Yaw(-90)));
+        friends.Room.Until(() => Find(guest, id) is { } seen && IsAttacking(seen), 10, "The guest sees the wolf attack");
+        var wolf = Find(guest, id)!;
+        guest.In(() => wolf.Hittable.Hit(new() { DamageAmount = 5, IsHardHit = true }));
+        friends.Room.Until(() => !IsAttacking(wolf), 0.2);
+
+        static bool IsAttacking(MobBase mob) => mob.SceneObject.Get<Animator>()!.CurrentState().Tag == "Attack";
+    }
+
     /// <param name="between">Who is between the player and the boar that he attacks.</param>
     [Theory]
     [InlineData("a friend")]

@@ -339,15 +339,16 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected virtual void OnDamageReceived(DamageContainer damageContainer)
     {
-        if (!IsMine)
-            return;
-        if (CurrentBehaviour == IdleBehaviour)
-            ChangeBehaviour(ActiveBehaviour);
+        // Every client stops the attack by itself. Otherwise, it would still hurt the players who don't control the creature.
         if (damageContainer.IsHardHit)
         {
             CurrentBehaviour.InterruptAttack();
             AttackRPCReceived = false;
         }
+        if (!IsMine)
+            return;
+        if (CurrentBehaviour == IdleBehaviour)
+            ChangeBehaviour(ActiveBehaviour);
         CurrentBehaviour.OnHit();
     }
 
