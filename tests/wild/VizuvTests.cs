@@ -273,6 +273,27 @@ public sealed class VizuvTests
     }
 
     [Fact]
+    public void Vizuv_does_not_hit_a_distant_guest_who_has_left_the_mark_in_time()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, ArenaOf(guest).CallPoint.Transform.Position + Vector3.UnitY);
+        friends.Room.Settle();
+        friends.Room.Conditions.Delay = 0.3;
+        host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(BossName.Vizuv, ArenaOf(host).BossSpawnPoint.Transform.Position));
+        friends.Room.Until(() => ArenaOf(guest).Boss is { IsInSight: true }, what: "Vizuv has come");
+        var (vizuv, strikes) = (ArenaOf(guest).Boss!, false);
+        vizuv.OnSkillUsed += (_, _, skill, _) => strikes |= skill == SkillName.VizuvSwipe;
+        friends.Room.Until(() => strikes, 60, "The mark warns the guest");
+        friends.Room.Step(60);
+        var health = Friends.AvatarOf(guest)!.PlayerHealth.GetHealth();
+        StandAt(guest, vizuv.Transform.Position + vizuv.Transform.Forward * 2 * VizuvPowers.ArmReach);
+        friends.Room.Step(40);
+        Assert.True(Friends.AvatarOf(guest)!.PlayerHealth.GetHealth() >= health);
+    }
+
+    [Fact]
     public void Friends_see_Vizuv_rise_from_the_pond_only_once()
     {
         using var friends = new Friends(2);

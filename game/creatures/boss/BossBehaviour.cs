@@ -29,6 +29,9 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     private BossPhaseInfo[] bossPhases = [];
     private Guid currentTarget;
     private string? lastPlayerName;
+
+    /// <summary>The last skill that the boss has used in its current phase, or null.</summary>
+    private ISkillInfo? lastSkill;
     private int nextPhaseIndex;
     private double arrivedAt;
     private bool isInitialized;
@@ -152,6 +155,10 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         _ = Guid.TryParse(state.ReadText(), out currentTarget);
     }
 
+    /// <inheritdoc cref="IBossManager.IsOutOfReach"/>
+    internal bool IsOutOfReach(Vector3 place) => lastSkill is { } skill && !BossSkills.IsMissile(skill)
+        && !BossSkills.IsInside(place - Transform.Position, Transform.Rotation, skill.GetDamageDistance(), skill.GetDamageConeAngle());
+
     void IRPCDamageReceiver.RPCApplyDamage(DamageContainer damage) =>
         RPCApplyDamage(damage, new(Engine.Rooms.LocalPlayer.ActorNumber, Engine.Rooms.IsMaster));
 
@@ -162,7 +169,11 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
         (Health, Hittable) = (SceneObject.Get<BossHealth>()!, SceneObject.Get<Hittable>()!);
         (Legs, Casting) = (new(SceneObject), SceneObject.Get<BossCasting>()!);
         feedback = context.InjectDependenciesTo(new HitFeedback(SceneObject) { HeadHeight = HeadHeight });
-        Casting.Used += skill => OnSkillUsed?.Invoke(BossName, CurrentPhaseNumber, skill, TargetPlayer?.GetNickname() ?? lastPlayerName);
+        Casting.Used += skill =>
+        {
+            lastSkill = databaseManager.FindInfo<ISkillInfo>(skill);
+            OnSkillUsed?.Invoke(BossName, CurrentPhaseNumber, skill, TargetPlayer?.GetNickname() ?? lastPlayerName);
+        };
         bossInfo = databaseManager.GetInfo<BossInfo>(BossName) ?? throw new InvalidOperationException($"There is no boss '{BossName}'.");
         bossPhases = [.. bossInfo.GetPhases().OrderByDescending(phase => phase.ActivationHealthPercent)];
         Health.Begin(bossInfo.GetMaxHealth(), bossInfo.GetInitHealth());
@@ -266,6 +277,7 @@ public abstract class BossBehaviour : Component, ISubBean, IRPCDamageReceiver, I
     [RemoteCall(SentBy.Owner)]
     private void RPCBossPhaseChanged(int phaseNumber)
     {
+        lastSkill = null;
         OnPhaseChange?.Invoke(BossName, phaseNumber);
         PhaseObjects.ElementAtOrDefault(phaseNumber)?.SetActive(true);
     }

@@ -54,6 +54,8 @@ public sealed class BossManager : Component, IBossManager, IPostResolved
         bossArenas.GetValueOrDefault(bossBehaviour.GetName())?.OnBossInstantiated(bossBehaviour);
     }
 
+    public bool IsOutOfReach(Vector3 place) => activeBosses.Values.Any(boss => boss.IsAlive() && boss.IsOutOfReach(place));
+
     public void AddListener<TA>(Action<OnBossEventParameters> action, EventContextType eventContextType) where TA : OnBossEvent =>
         eventController!.AddListener<TA>(action, eventContextType);
 

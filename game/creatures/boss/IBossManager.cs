@@ -17,4 +17,7 @@ public interface IBossManager : IBean, IHittableHolder, IEventController<OnBossE
 
     /// <summary>Called by a boss on every client when it starts.</summary>
     void OnBossInstantiated(BossBehaviour bossBehaviour);
+
+    /// <summary>Whether a place is out of reach of the blow that a boss strikes now, as this client shows it.</summary>
+    bool IsOutOfReach(Vector3 place);
 }

@@ -247,9 +247,9 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     internal void CountDeathCause(string? dealer) => life.CountDeathCause(dealer);
 
     [RemoteCall(SentBy.OwnerOrHost)]
-    private void RPCApplyEffect(string effectName)
+    private void RPCApplyEffect(string effectName, CallInfo call)
     {
-        if (IsMine)
+        if (IsMine && !combat.HasDodged(call))
             effectsManager.ApplyEffect(effectName);
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Items;
@@ -28,6 +29,7 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
+    [Inject] private readonly IBossManager bossManager = null!;
 
     private NetworkPlayer player = null!;
     private IFightLook? look;
@@ -99,8 +101,11 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
         player.LastDamageTime = Engine.Clock.Time;
     }
 
+    void IRPCDamageReceiver.RPCApplyDamage(DamageContainer damage) =>
+        RPCApplyDamage(damage, new(Engine.Rooms.LocalPlayer.ActorNumber, Engine.Rooms.IsMaster));
+
     [RemoteCall(SentBy.OwnerOrHost)]
-    public void RPCApplyDamage(DamageContainer damage)
+    public void RPCApplyDamage(DamageContainer damage, CallInfo call)
     {
         if (!float.IsFinite(damage.DamageAmount) || !Maths.IsFinite(damage.DamageDealerPosition))
             return;
@@ -109,6 +114,8 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
             remote.Strike(damage.DamageDealerPosition);
             return;
         }
+        if (HasDodged(call))
+            return;
         var wasAlive = player.IsLiving;
         var amount = Math.Max(damage.DamageAmount, 0);
         if (IsBlocked(damage.DamageDealerPosition))
@@ -135,6 +142,13 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
         playerWeapon = weapons.Replace(weaponEquipment, onHitEnemy);
 
     public void PlaceObjectToHand(SceneObject held, EquipmentSlot hand) => weapons.Place(held, hand);
+
+    /// <summary>
+    /// Whether the local player has dodged what the host does to him. That is always the blow of a boss: the host sees distant players late,
+    /// and strikes where they stood before.
+    /// </summary>
+    internal bool HasDodged(CallInfo call) =>
+        call.Sender != Engine.Rooms.LocalPlayer.ActorNumber && bossManager.IsOutOfReach(Transform.Position);
 
     protected override void OnCreated()
     {
