@@ -331,6 +331,28 @@ public sealed partial class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void Floors_that_a_distant_guest_puts_up_quickly_stand_in_line()
+    {
+        guest.Game.In(() =>
+        {
+            Buildings(guest).SetFreeBuild(true);
+            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenFloor, moveBoundaryPost: false);
+        });
+        room.Conditions.Delay = 0.3;
+        foreach (var x in new[] { 0, 2.8f })
+        {
+            guest.LookAt(place + new Vector3(x, -FloorPlan.Step, 0));
+            guest.PutUp();
+        }
+        room.Step(60);
+        var (one, other) = (Floor(0), Floor(1));
+        var way = Vector3.Transform(other.position - one.position, Quaternion.Inverse(one.rotation)) / 2.4f;
+        Assert.All([way.X, way.Z], floors => Assert.Equal(MathF.Round(floors), floors, 0.01f));
+
+        BuildingState Floor(int index) => Buildings(host).GetBuildingByName(BuildingType.WoodenFloor)[index].state;
+    }
+
+    [Fact]
     public void A_player_who_is_refused_a_place_can_build_elsewhere_at_once()
     {
         var village = new VillageActions(guest);

@@ -17,8 +17,11 @@ public sealed class AnchoredBuilding : Component
 
     public float Strength => Plan.Strength;
 
-    /// <summary>Id of the building; empty for a preview.</summary>
+    /// <summary>Id of the building; empty for a preview, unless the piece was put up and the host has yet to agree.</summary>
     public string Guid { get; set; } = "";
+
+    /// <summary>Whether the piece stands, or will stand once the host has agreed.</summary>
+    public bool IsPutUp => !IsPreview || Guid.Length > 0;
 
     /// <summary>Tag of the building.</summary>
     public string BuildingName { get; set; } = "";

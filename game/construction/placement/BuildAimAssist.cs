@@ -98,9 +98,10 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
     {
         var isFence = plan.IsFence;
         var (found, least) = (aim, isFence ? ToFence : plan.Kind == PartType.Floor ? ToFloor : ToEdge);
-        engine.Physics.OverlapBox(aim.Hit, new(2 * SearchRadius, 1, 2 * SearchRadius), Quaternion.Identity, near);
+        // Previews are triggers.
+        engine.Physics.OverlapBox(aim.Hit, new(2 * SearchRadius, 1, 2 * SearchRadius), Quaternion.Identity, near, triggers: true);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false, PartType: PartType.Floor } floor
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPutUp: true, PartType: PartType.Floor } floor
                 && floor.Plan.IsRealFloor != isFence
                 && snapFinder.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
                 && Beside(joint.Piece, aim.Hit) is var away && away < least

@@ -46,6 +46,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     private ReasonLine reason = null!;
     private SnapMarks marks = null!;
     private Removal removal = null!;
+    private AwaitedPieces awaited = null!;
     private BuildingPreview? temporaryBuilding;
     private IBuildingInfo? buildingInfo;
     private AnchoredBuilding? targetAnchoredBuilding;
@@ -85,7 +86,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         builderAim = context.InjectDependenciesTo(new BuilderAim());
         clicks = new(builderAim, BuildRaycastDistance);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
-        marks = new(Engine, buildingManager, check);
+        (marks, awaited) = (new(Engine, buildingManager, check), new(buildingManager));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
@@ -125,6 +126,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (!IsActive())
             return;
         RemovePreview();
+        awaited.Clear();
         removal.Unmark();
         (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
         controller.OnBuildApplyScreenClosed();
@@ -181,7 +183,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // The player looks at another place: refusals are shown again.
         if (builtAt is { } built && aim.AwayFrom(built) > JustBuilt)
             builtAt = null;
-        temporaryBuilding ??= MakePreview(buildingInfo);
+        temporaryBuilding ??= BeginPreview(buildingInfo);
         if (!buildingInfo.IsFieldBuilding())
             aim = marks.FindAimed(aim) ?? placing.Assist(temporaryBuilding, aim, rotationMod);
         targetAnchoredBuilding = aim.Target;
@@ -246,6 +248,13 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
+        if (built is not null && buildingManager.GetAnchoredBuildingByGuid(built) is null)
+        {
+            var shown = MakePreview(info);
+            shown.Object.Transform.SetPose(place, turn);
+            shown.Piece.IsGrounded = preview.Piece.IsGrounded;
+            awaited.Add(shown, built);
+        }
         builtAt = lookedAt;
         clicks.NoteChange();
         FillResourcesPanel();
@@ -291,6 +300,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         if (!IsActive())
             return;
+        awaited.Update();
         if (buildingInfo is not null)
             ShowTemporaryBuilding(buildingInfo.GetName(), isBoundaryPostMovement);
         else
@@ -308,12 +318,18 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         reason.Show(null);
     }
 
+    private BuildingPreview BeginPreview(IBuildingInfo info)
+    {
+        var preview = MakePreview(info);
+        controller.SetCurrentPreviewBuilding(preview.Object.Transform);
+        Parts.TurnHint.SetActive(preview.Piece.Plan.Turns != RotationType.None);
+        return preview;
+    }
+
     private BuildingPreview MakePreview(IBuildingInfo info)
     {
         var preview = new BuildingPreview(
             Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency, PreviewBlinkingFrequency);
-        controller.SetCurrentPreviewBuilding(preview.Object.Transform);
-        Parts.TurnHint.SetActive(preview.Piece.Plan.Turns != RotationType.None);
         if (info.GetName() == BuildingType.BoundaryPost)
             preview.Object.GetBelow<BuildingMeshByLevel>(inactiveToo: true)?.Init(buildingManager.GetBoundaryPostLevel());
         return preview;

@@ -116,9 +116,11 @@ internal sealed class PreviewPlacing
     private Placed? InLine(PiecePlan plan, Vector3 place)
     {
         var (floor, least) = ((AnchoredBuilding?)null, float.MaxValue);
-        engine.Physics.OverlapBox(place, new(4 * AlignDistance, 2 * AlignDistance, 4 * AlignDistance), Quaternion.Identity, near);
+        // Previews are triggers.
+        engine.Physics.OverlapBox(
+            place, new(4 * AlignDistance, 2 * AlignDistance, 4 * AlignDistance), Quaternion.Identity, near, triggers: true);
         foreach (var collider in near)
-            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPreview: false } other && other.Plan.IsRealFloor
+            if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPutUp: true } other && other.Plan.IsRealFloor
                 && Vector3.Distance(other.Transform.Position, place) is var away && away < least)
                 (floor, least) = (other, away);
         if (floor is null)
