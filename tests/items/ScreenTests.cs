@@ -206,6 +206,18 @@ public sealed class ScreenTests : ItemScreens
     }
 
     [Fact]
+    public void A_worn_item_that_is_dragged_into_the_bag_lies_where_it_was_dropped()
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(bag.OpenCloseInventory);
+        Game.Step();
+        var boots = Game.Bean<InventoryView>().EquipmentSlots.First(slot => slot.SlotType == EquipmentSlot.Boots);
+        var worn = boots.Item!.GetName();
+        Drag(Middle(boots), At(bag, 7));
+        Assert.Equal(worn, Inventory.GetSlotItem(7)?.itemId);
+    }
+
+    [Fact]
     public void The_figure_beside_the_bag_turns_on_after_a_swing_but_not_after_a_rest()
     {
         Game.In(Game.Bean<IInventoryUIController>().OpenCloseInventory);

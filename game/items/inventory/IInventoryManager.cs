@@ -49,7 +49,8 @@ public interface IInventoryManager : IPostResolved, IEventController<OnInventory
     void UnequipItem(EquipmentSlot slot);
 
     /// <summary>Takes an item off and puts it into the inventory. Without room, it is dropped.</summary>
-    void UnequipToInventory(EquipmentSlot slot);
+    /// <param name="bagSlot">The preferred slot in the inventory. Another one is used if it has no room.</param>
+    void UnequipToInventory(EquipmentSlot slot, int bagSlot = -1);
 
     /// <summary>Switches to the next weapon tab.</summary>
     void SwitchWeaponTab();

@@ -259,11 +259,11 @@ public sealed class InventoryManager : Component, IInventoryManager
         SaveInventoryState();
     }
 
-    public void UnequipToInventory(EquipmentSlot slot)
+    public void UnequipToInventory(EquipmentSlot slot, int bagSlot = -1)
     {
         if (equipment.Unequip(slot) is not { } item)
             return;
-        GiveBack([item]);
+        GiveBack([item], bagSlot);
         events!.TellUnequipped([item]);
         SetupCurrentWeapon();
     }
@@ -364,13 +364,13 @@ public sealed class InventoryManager : Component, IInventoryManager
     /// <summary>
     /// Puts items back into the inventory and saves. Must come before listeners are told, so that no item is ever neither worn nor carried.
     /// </summary>
-    private void GiveBack(IReadOnlyList<EquipmentItemBase> items)
+    private void GiveBack(IReadOnlyList<EquipmentItemBase> items, int slot = -1)
     {
         foreach (var item in items)
         {
             if (!IsCanAddToInventory(item.GetName(), 1))
                 events!.TellFull();
-            AddOrDrop(item, 1, Vector3.Zero);
+            AddOrDrop(item, 1, Vector3.Zero, slot);
         }
         if (items.Count == 0)
             SaveInventoryState();

@@ -131,9 +131,10 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
             return base.OnInventoryDragEnd();
         draggingEquipment = null;
         var ui = Engine.Module<UserInterface>();
-        if (FirstOf<InventoryContent>(ui.ElementsAt(ui.Latest.Position)) is null)
+        var under = ui.ElementsAt(ui.Latest.Position);
+        if (FirstOf<InventoryContent>(under) is null)
             return false;
-        UnequipItem(equipment);
+        InventoryManager.UnequipToInventory(equipment.GetSlotType(), FirstOf<ItemUISlot>(under)?.SlotIndex ?? -1);
         return true;
     }
 
