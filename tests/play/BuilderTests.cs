@@ -62,17 +62,20 @@ public sealed class BuilderTests
             game.In(() => again.GetBuildingStates().Select(building => building.state.guid).Order().ToArray()));
         Assert.All(built, state => Assert.True(game.In(() => again.GetAnchoredBuildingByGuid(state.guid)!.NormalizedStability) > 0.5f));
 
-        // A post that is moved must not block its own way.
+        // A post that is moved must not block its own way, and turns as its preview does.
         var post = game.In(() => again.GetBoundaryPosts()[0].Transform.Position);
         player.Until(() => !game.Global<ILoadingUIController>().IsOpen(), "The loading screen closes");
+        new VillageActions(player).Stand(post + new Vector3(-3, 0, 3));
         player.LookAt(post + Vector3.UnitY);
         game.In(() => again.GetBoundaryPosts()[0].Move());
         player.Step(18);
         Assert.DoesNotContain("The post does not want to stand here.", player.Words());
+        var shown = game.In(() => game.Bean<IBuildApplyUIController>().GetCurrentPreviewBuilding()!.Rotation);
         player.PutUp();
-        var moved = game.In(() => again.GetBoundaryPosts().Single().Transform.Position);
-        Assert.InRange(Vector3.Distance(Maths.Flat(post), Maths.Flat(moved)), 1, 20);
-        Assert.Equal(post.Y, moved.Y, 1f);
+        var moved = game.In(() => again.GetBoundaryPosts().Single().Transform);
+        Assert.InRange(Vector3.Distance(Maths.Flat(post), Maths.Flat(moved.Position)), 1, 20);
+        Assert.Equal(post.Y, moved.Position.Y, 1f);
+        Assert.Equal(0, Maths.Angle(shown, moved.Rotation), 1f);
     }
 
     [Fact]

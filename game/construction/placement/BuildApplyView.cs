@@ -239,7 +239,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var (place, turn) = (preview.Object.Transform.Position, preview.Object.Transform.Rotation);
         if (isBoundaryPostMovement)
         {
-            buildingManager.MoveCurrentBoundaryPost(place);
+            buildingManager.MoveCurrentBoundaryPost(place, turn);
             CloseButtonClicked();
             return;
         }

@@ -156,10 +156,10 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public void MoveBuilding(AnchoredBuilding anchoredBuilding, Vector3 newPos) => ChangeBuildingPosition(anchoredBuilding.Guid, newPos);
 
-    public void MoveCurrentBoundaryPost(Vector3 newPos)
+    public void MoveCurrentBoundaryPost(Vector3 newPos, Quaternion? rotation = null)
     {
         if (village.Current?.AnchoredBuilding is { } post)
-            MoveBuilding(post, newPos);
+            placed.Change(post.Guid, state => state with { position = newPos, rotation = rotation ?? state.rotation });
     }
 
     public void RemoveCurrentBoundaryPost()

@@ -30,7 +30,8 @@ public interface IBuildingManager
 
     void MoveBuilding(AnchoredBuilding anchoredBuilding, Vector3 newPos);
 
-    void MoveCurrentBoundaryPost(Vector3 newPos);
+    /// <param name="rotation">Null to leave the post as it is turned.</param>
+    void MoveCurrentBoundaryPost(Vector3 newPos, Quaternion? rotation = null);
 
     void RemoveCurrentBoundaryPost();
 
