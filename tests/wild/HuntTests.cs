@@ -141,6 +141,9 @@ public sealed class HuntTests : IDisposable
     public void An_arrow_hits_a_distant_deer_which_flees_and_is_used_up()
     {
         player.Take(WeaponType.StickBow);
+        // He wears the arrows that he wants to shoot, and spares the better ones.
+        player.Take(WeaponType.WoodenArrows);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintArrows, 2, default));
         Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
         var place = player.Position + new Vector3(12, 0, 0);
         Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
@@ -149,7 +152,7 @@ public sealed class HuntTests : IDisposable
         player.LookAt(deer.Transform.Position + Vector3.UnitY);
         Strike(deer, blows: 1);
         Game.Until(() => deer.Health < deer.MaxHealth, 3, "The arrow hits the deer");
-        Assert.Equal(1, player.Count(WeaponType.WoodenArrows));
+        Assert.Equal((1, 2), (player.Count(WeaponType.WoodenArrows), player.Count(WeaponType.FlintArrows)));
         Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "The player has moved towards the deer.");
         Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
     }

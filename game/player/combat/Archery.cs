@@ -116,18 +116,21 @@ public sealed class Archery : Component, ISubBean
 
     private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * TargetHeight;
 
-    /// <summary>Takes an arrow from the bag, or else the one in the player's hand. Null if he has none.</summary>
+    /// <summary>
+    /// Takes an arrow of the kind that the player wears: from the bag, or else the worn one. If he wears none, takes the best one in the
+    /// bag. Null if he has none.
+    /// </summary>
     private WeaponInfo? TakeArrow()
     {
-        foreach (var arrow in Arrows)
-            if (inventoryManager.GetItemInventoryCount(arrow) > 0)
-            {
-                inventoryManager.RemoveInventoryItem(arrow, 1);
-                return databaseManager.GetInfo<WeaponInfo>(arrow);
-            }
-        if (inventoryManager.GetEquippedItem(EquipmentSlot.LeftHand) is not WeaponInfo held || !Arrows.Contains(held.GetName()))
+        var worn = inventoryManager.GetEquippedItem(EquipmentSlot.LeftHand)?.GetName();
+        var isChosen = Arrows.Contains(worn);
+        var arrow = isChosen ? worn : Arrows.FirstOrDefault(kind => inventoryManager.GetItemInventoryCount(kind) > 0);
+        if (arrow is null)
             return null;
-        inventoryManager.UnequipItem(EquipmentSlot.LeftHand);
-        return held;
+        if (isChosen && inventoryManager.GetItemInventoryCount(arrow) == 0)
+            inventoryManager.UnequipItem(EquipmentSlot.LeftHand);
+        else
+            inventoryManager.RemoveInventoryItem(arrow, 1);
+        return databaseManager.GetInfo<WeaponInfo>(arrow);
     }
 }
