@@ -183,6 +183,12 @@ public sealed class ScreenTests : ItemScreens
         Drag(At(bag, 4), Middle(Game.Bean<InventoryView>().WeaponTabs[2].Button));
         Assert.Equal((Axe, 0), (Game.In(() => Inventory.GetTabWeapon(2))?.GetName(), Inventory.GetItemInventoryCount(Axe)));
         Assert.DoesNotContain(bag.GetSlots(), slot => slot.SceneObject.Get<SlotWidget>()!.State != WidgetState.Normal);
+
+        // A shield has no slot there: the player holds it beside the weapon that he has in his hand.
+        Game.In(() => Inventory.AddToInventory(Item(Shield), 1, default));
+        Drag(At(bag, 4), Middle(Game.Bean<InventoryView>().WeaponTabs[0].Button));
+        Assert.Equal((Axe, Shield), Game.In(() =>
+            (Inventory.GetEquippedItem(EquipmentSlot.RightHand)?.GetName(), Inventory.GetEquippedItem(EquipmentSlot.LeftHand)?.GetName())));
     }
 
     [Theory]

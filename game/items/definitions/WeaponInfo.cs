@@ -17,6 +17,9 @@ public record WeaponInfo([property: SelectiveString("WeaponTypes")] string Weapo
     /// <summary>Whether the weapon occupies both hands.</summary>
     public bool IsTwoHanded { get; init; }
 
+    /// <summary>Whether the weapon has a place among the weapons at hand. Shields and arrows haven't: they go with any of these.</summary>
+    public bool HasTab => IsTwoHanded || SlotType == WeaponSlot.RightHand;
+
     /// <summary>Range of a ranged weapon in metres; 0 for melee weapons.</summary>
     public float Range { get; init; }
 

@@ -106,7 +106,7 @@ internal sealed class PlayerEquipment(InventoryState state, IDatabaseManager dat
         displaced.Add(Unequip(weapon.IsTwoHanded ? EquipmentSlot.LeftHand : slot));
         if (weapon.IsTwoHanded)
             displaced.Add(Unequip(EquipmentSlot.RightHand));
-        if (weapon.IsTwoHanded || slot == EquipmentSlot.RightHand)
+        if (weapon.HasTab)
         {
             displaced.Add(CurrentWeapon);
             SavedWeapons[state.currentWeapon] = weapon.GetName();

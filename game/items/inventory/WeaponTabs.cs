@@ -9,7 +9,7 @@ public static class WeaponTabs
     /// <summary>Switches to a free weapon tab if there is one, so that a new weapon doesn't displace the current one.</summary>
     public static void MakeRoomFor(this IInventoryManager inventoryManager, WeaponInfo weapon)
     {
-        if (!weapon.IsTwoHanded && weapon.GetSlotType() != EquipmentSlot.RightHand)
+        if (!weapon.HasTab)
             return;
         var current = inventoryManager.GetCurrentWeaponTab();
         for (var steps = 0; steps < Count; steps++)

@@ -142,7 +142,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (FirstOf<EquipmentUIArea>(under) is not null && dragged.Item is EquipmentItemBase)
         {
-            int? tab = dragged.Item is WeaponInfo
+            int? tab = dragged.Item is WeaponInfo { HasTab: true }
                 && view.WeaponTabs.Index().FirstOrDefault(row => under.Contains(row.Item.Button.SceneObject)) is (var found, not null)
                     ? found : null;
             InventoryManager.EquipFromSlot(dragged.SlotIndex, tab);
