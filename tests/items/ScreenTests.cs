@@ -305,6 +305,23 @@ public sealed class ScreenTests : ItemScreens
         Assert.Equal(default, list.Offset);
     }
 
+    [Fact]
+    public void Two_quick_double_clicks_take_two_stacks_of_the_loot()
+    {
+        var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());
+        Game.In(() =>
+        {
+            for (var stack = 0; stack < 3; stack++)
+                ground.Add(Item(Axe), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        Game.Step();
+        var first = Middle(Game.Bean<LootView>().Ground.Cells[0]);
+        for (var clicks = 0; clicks < 4; clicks++)
+            Click(first);
+        Assert.Single(Game.In(ground.GetNearLoots));
+    }
+
     /// <summary>If the arrow key moved through the bag, Enter would drop something instead of picking up what the player sees.</summary>
     [Fact]
     public void Keys_alone_take_one_stack_of_the_loot()

@@ -32,6 +32,6 @@ public sealed class Pointer(int id)
     /// <summary>Whether a drag only begins after a few pixels of movement. Elements that follow every movement switch it off.</summary>
     public bool UseDragThreshold { get; set; } = true;
 
-    /// <summary>Number of presses in quick succession at one place: 2 for a double click.</summary>
+    /// <summary>2 for the second press of a double click, otherwise 1. Four quick presses at one place are two double clicks.</summary>
     public int Clicks { get; internal set; }
 }

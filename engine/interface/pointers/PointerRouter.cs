@@ -98,7 +98,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     {
         latest = pointer;
         var again = sincePress.IsDoubleClick && Vector2.Distance(pointer.PressPosition, pointer.Position) < Threshold;
-        pointer.Clicks = again ? pointer.Clicks + 1 : 1;
+        pointer.Clicks = again && pointer.Clicks == 1 ? 2 : 1;
         sincePress.Restart();
         var isIgnored = opening.Ignores(again);
         if (!isIgnored)
