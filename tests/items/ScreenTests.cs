@@ -306,6 +306,22 @@ public sealed class ScreenTests : ItemScreens
     }
 
     [Fact]
+    public void A_player_who_drags_loot_gets_that_stack_also_if_a_friend_takes_another_one_meanwhile()
+    {
+        var (panel, ground, view) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>(), Game.Bean<LootView>());
+        Game.In(() =>
+        {
+            foreach (var item in new[] { Axe, Sword, Spear })
+                ground.Add(Item(item), 1, default, default);
+            panel.Open(ground.GetNearLoots());
+        });
+        Game.Step();
+        var wanted = view.Ground.Cells[1].Item!.GetName();
+        Drag(Middle(view.Ground.Cells[1]), Middle(view.Bag.Cells[7]), () => Game.In(() => ground.Remove(view.Ground.Cells[0].Id, 1)));
+        Assert.Equal(wanted, Inventory.GetSlotItem(7)?.itemId);
+    }
+
+    [Fact]
     public void Two_quick_double_clicks_take_two_stacks_of_the_loot()
     {
         var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());

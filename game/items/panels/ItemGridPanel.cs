@@ -26,6 +26,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     [Inject] private readonly IYesNoView yesNoView = null!;
 
     private Transform? draggedTransform;
+    private string draggedId = "";
     private bool hasFocus;
 
     /// <summary>Whether the player is being asked if he wants to throw a stack away.</summary>
@@ -125,7 +126,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Begins a drag. Closes the details of the item, which have opened if the player held it for a while before.</summary>
     public void SetDraggingSlot(ItemUISlot slot, Transform itemTransform)
     {
-        (DraggingSlot, draggedTransform, pressed) = (slot, itemTransform, false);
+        (DraggingSlot, draggedId, draggedTransform, pressed) = (slot, slot.Id, itemTransform, false);
         if (itemInfoView.IsActive())
             itemInfoView.Close();
     }
@@ -134,7 +135,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public virtual bool OnInventoryDragEnd()
     {
-        var dragged = DraggingSlot;
+        // If a friend takes loot meanwhile, the dragged stack moves to another cell of the list, or is gone.
+        var dragged = DraggingSlot?.SceneObject.GetAbove<ItemGrid>()?.Cells.FirstOrDefault(cell => cell.Id == draggedId);
         DraggingSlot = null;
         return dragged is not null
             && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Latest.Position));
