@@ -331,6 +331,28 @@ public sealed partial class HouseOfTwoTests : IDisposable
     }
 
     [Fact]
+    public void A_distant_guest_who_takes_his_new_wall_down_at_once_leaves_the_floor()
+    {
+        Put(host, BuildingType.WoodenFloor, default);
+        guest.Game.In(() =>
+        {
+            Buildings(guest).SetFreeBuild(true);
+            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWall, moveBoundaryPost: false);
+        });
+        guest.LookAt(place + new Vector3(0, 0, -1.1f));
+        room.Conditions.Delay = 0.4;
+        guest.PutUp();
+        for (var presses = 0; presses < 2; presses++)
+        {
+            guest.Tap(Key.X);
+            room.Step(20);
+        }
+        room.Step(40);
+        Assert.Equal(
+            [BuildingType.BoundaryPost, BuildingType.WoodenFloor, BuildingType.WoodenWall], Pieces(host).Select(piece => piece.Name));
+    }
+
+    [Fact]
     public void Floors_that_a_distant_guest_puts_up_quickly_stand_in_line()
     {
         guest.Game.In(() =>

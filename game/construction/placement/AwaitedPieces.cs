@@ -11,6 +11,8 @@ internal sealed class AwaitedPieces(IBuildingManager buildingManager)
 
     private readonly List<(BuildingPreview Piece, double Until)> pieces = [];
 
+    public bool IsEmpty => pieces.Count == 0;
+
     /// <param name="piece">A preview of the piece at its place.</param>
     /// <param name="guid">Id that the piece will have.</param>
     public void Add(BuildingPreview piece, string guid)

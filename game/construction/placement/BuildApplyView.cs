@@ -282,7 +282,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             clicks.NoteChange();
             return;
         }
-        if (!removal.TryTake(builderAim.FindPiece(BuildRaycastDistance), out var told))
+        // The player may mean a piece that doesn't stand yet, and would take down what is behind it.
+        if (!awaited.IsEmpty || !removal.TryTake(builderAim.FindPiece(BuildRaycastDistance), out var told))
             return;
         targetAnchoredBuilding = null;
         if (laidAside is { } next)
@@ -304,7 +305,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (buildingInfo is not null)
             ShowTemporaryBuilding(buildingInfo.GetName(), isBoundaryPostMovement);
         else
-            reason.Show(removal.Mark(TutorialPassed ? builderAim.FindPiece(BuildRaycastDistance) : null));
+            reason.Show(removal.Mark(TutorialPassed && awaited.IsEmpty ? builderAim.FindPiece(BuildRaycastDistance) : null));
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
     }
 

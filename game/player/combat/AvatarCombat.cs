@@ -144,8 +144,8 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
     public void PlaceObjectToHand(SceneObject held, EquipmentSlot hand) => weapons.Place(held, hand);
 
     /// <summary>
-    /// Whether the local player has dodged what the host does to him. That is always the blow of a boss: the host sees distant players late,
-    /// and strikes where they stood before.
+    /// Whether the local player has dodged what the host does to him. That is always the blow of a boss: the host sees distant players
+    /// late, and strikes where they stood before.
     /// </summary>
     internal bool HasDodged(CallInfo call) =>
         call.Sender != Engine.Rooms.LocalPlayer.ActorNumber && bossManager.IsOutOfReach(Transform.Position);
