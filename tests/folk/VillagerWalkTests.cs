@@ -19,6 +19,7 @@ public sealed class VillagerWalkTests
     [InlineData(true, "1 6 6 0.3")]
     [InlineData(true, "0.4 6 5 5")]
     [InlineData(true, "0 6 5 0.3  2.5 3.5 0.3 5  -2.5 3.5 0.3 5")]
+    [InlineData(false, "0 10 4 0.3  0 14 4 0.3  2 12 0.3 4  -2 12 0.3 4")]
     [InlineData(false, "0 2 4 0.3  0 -2 4 0.3  2 0 0.3 4  -2 0 0.3 4")]
     public void A_villager_walks_round_obstacles_and_never_through_them(bool arrives, string stands)
     {
@@ -39,7 +40,9 @@ public sealed class VillagerWalkTests
                     && MathF.Abs(villager.Position.Z - things[i + 1]) < things[i + 3] / 2,
                     $"He is in the wall at {villager.Position}.");
         }
-        Assert.True(arrives == there, $"The villager is at {villager.Position} after {walk.AstrayFor} s off his way.");
+        // He gives up as soon as he knows that there is no way.
+        Assert.True(arrives ? there : float.IsInfinity(walk.AstrayFor),
+            $"The villager is at {villager.Position} after {walk.AstrayFor} s off his way.");
     }
 
     [Fact]

@@ -27,8 +27,8 @@ internal sealed class WalkRoute(
     /// <summary>Height by which two ways above each other differ at least, in metres.</summary>
     private const float StoreyHeight = 2;
 
-    /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search.</summary>
-    private const int StepsPerFrame = 100, MaxSteps = 4000;
+    /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search for him or an animal.</summary>
+    private const int StepsPerFrame = 100, MaxVillagerSteps = 8000, MaxSteps = 4000;
 
     /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
     private const float LedgeHeight = 0.28f, MaxRise = 0.5f;
@@ -77,6 +77,8 @@ internal sealed class WalkRoute(
     /// </summary>
     public bool LeadsToGoal { get; private set; }
 
+    private bool IsBeyondReach => Level(goal - start) > MaxDistance;
+
     /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
     public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
 
@@ -85,11 +87,11 @@ internal sealed class WalkRoute(
     public void ContinueSearch(int most = StepsPerFrame)
     {
         for (var i = 0; i < most && Steps is null; i++)
-            if (!open.TryDequeue(out var at, out _) || tried.Count > MaxSteps)
+            if (!open.TryDequeue(out var at, out _) || tried.Count > (isBarred is null ? MaxVillagerSteps : MaxSteps))
                 Settle(best);
             else if (IsEnd(tried[at].Place))
             {
-                (LeadsOn, LeadsToGoal) = (true, IsThere(tried[at].Place) || Level(goal - start) > MaxDistance);
+                (LeadsOn, LeadsToGoal) = (true, IsThere(tried[at].Place) || IsBeyondReach);
                 Settle(at);
             }
             else
@@ -98,7 +100,11 @@ internal sealed class WalkRoute(
 
     private static float Level(Vector3 way) => Maths.Flat(way).Length();
 
-    private bool IsEnd(Vector3 place) => Level(place - start) > MaxDistance || IsThere(place);
+    /// <summary>
+    /// Whether the search ends here. If it reaches the goal, a villager doesn't walk farther: he would pass a house that he can't enter.
+    /// </summary>
+    private bool IsEnd(Vector3 place) =>
+        Level(place - start) > MaxDistance && (isBarred is not null || IsBeyondReach) || IsThere(place);
 
     private bool IsOpen(Vector3 from, Vector3 to)
     {
