@@ -89,13 +89,20 @@ public sealed class FigureMotionTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_dies_in_a_fight_lies_on_the_ground()
+    public void An_archer_who_dies_while_he_draws_his_bow_lies_on_the_ground_and_shoots_no_arrow()
     {
+        player.Game.In(() =>
+        {
+            player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default);
+            Take(WeaponType.QualityBow);
+        });
+        player.Step(30);
         player.ClickAim();
-        player.Step(20);
+        player.Step(8);
         player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
         player.Step(90);
         Assert.InRange(player.Avatar!.Animator.Skeleton.Place(Bones.Head).Y, 0, 0.4f);
+        Assert.Equal(2, player.Count(WeaponType.WoodenArrows));
     }
 
     /// <summary>The feet stay where they stand if the walk animation is as fast as the villager, and never starts again.</summary>

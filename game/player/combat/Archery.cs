@@ -77,7 +77,7 @@ public sealed class Archery : Component, ISubBean
     private void Loose()
     {
         // Only the archer's game knows whether he has an arrow, and at whom he aims.
-        if (!player.IsMine || TakeArrow() is not { } taken)
+        if (!player.IsMine || player.IsDead() || TakeArrow() is not { } taken)
             return;
         ArrowDamage = taken.GetDamage();
         var way = Aim(out var target) - ArrowStart;
