@@ -10,6 +10,11 @@ namespace Drelan.Engine;
 /// <summary>Passes the window's keyboard, mouse and touch events on to the input devices, in the order in which they happened.</summary>
 internal sealed unsafe class WindowInput(Screen screen)
 {
+    /// <summary>
+    /// Time after the window has got the keyboard in which a click is still the one that brought the window to the front, in nanoseconds.
+    /// </summary>
+    private const ulong FrontClick = 100_000_000;
+
     /// <summary>Events that have not been passed on yet, with the text that they bring.</summary>
     private readonly Queue<(SDL_Event Event, string Text)> waiting = [];
 
@@ -21,6 +26,12 @@ internal sealed unsafe class WindowInput(Screen screen)
 
     /// <summary>Movement of the mouse since the last frame, in the window's own units.</summary>
     private Vector2 moved;
+
+    /// <summary>
+    /// From when on clicks count while the cursor is captured, in nanoseconds. An earlier one only brings the window to the front: the player
+    /// doesn't mean to attack or to build.
+    /// </summary>
+    private ulong clicksFrom;
 
     /// <summary>Where the player types a text, in pixels, or null.</summary>
     private Rect? typingArea;
@@ -152,7 +163,7 @@ internal sealed unsafe class WindowInput(Screen screen)
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(next.button.Button) is { } button:
                 if (!screen.CursorCaptured)
                     pointer = new(next.button.x, next.button.y);
-                devices.MouseButtons.Set(button, next.button.down);
+                devices.MouseButtons.Set(button, next.button.down && (!screen.CursorCaptured || next.button.timestamp >= clicksFrom));
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
                 devices.TurnWheel(next.wheel.y);
@@ -163,10 +174,14 @@ internal sealed unsafe class WindowInput(Screen screen)
             case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
                 devices.LiftTouch((int)next.tfinger.fingerID);
                 break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                clicksFrom = next.window.timestamp + FrontClick;
+                break;
             // While another window has the focus, the release of a button and the end of composing may never be reported. The window
             // releases keys by itself.
             case SDL_EVENT_WINDOW_FOCUS_LOST:
                 devices.MouseButtons.ReleaseAll();
+                clicksFrom = ulong.MaxValue;
                 devices.Composed = "";
                 break;
         }
