@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.Network;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -328,6 +329,25 @@ public sealed partial class HouseOfTwoTests : IDisposable
             guest.Tap(Key.Escape);
             Assert.All(parts, part => Assert.Equal((plan, part.Amount), (plan, guest.Count(part.Item))));
         }
+    }
+
+    [Fact]
+    public void A_distant_guest_can_not_put_a_second_dish_on_a_fire_before_he_sees_the_first()
+    {
+        Put(host, BuildingType.Bonfire, new(4, -FloorPlan.Step, 0));
+        room.Step(20);
+        new VillageActions(guest).Have((ConsumableType.HareMeat, 2));
+        var crafts = guest.Game.Bean<IWorkbenchCraftManager>();
+        guest.Game.In(() =>
+        {
+            guest.Game.Bean<ICraftManager>().UnlockScheme(CraftType.FriedHare);
+            crafts.UseWorkbench(crafts.GetWorkbenchInstances().Single());
+        });
+        room.Conditions.Delay = 0.3;
+        guest.Click("Craft x1");
+        room.Step(20);
+        Assert.Contains("Something is cooking", guest.Words());
+        Assert.DoesNotContain("Craft x1", guest.Words());
     }
 
     [Fact]

@@ -153,6 +153,9 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
 
     public override void OnFocusLost() => hasFocus = false;
 
+    /// <summary>Whether the next dish has to wait until the last one is done. Only the cook prepares several at her oven.</summary>
+    internal bool TakesOneDish(WorkbenchInstance workbench) => workbench.isCookingPlace && !(IsCookAtWork && workbench.isCookOven);
+
     protected override void OnUpdate()
     {
         if (!IsOpened || !hasFocus)
@@ -175,9 +178,6 @@ public sealed class CraftUIController : BaseUIController, ICraftUIController, IP
     }
 
     private bool IsCookAtWork => skillManager.IsSpecialistActive(Cook);
-
-    /// <summary>Whether the next dish has to wait until the last one is done. Only the cook prepares several at her oven.</summary>
-    private bool TakesOneDish(WorkbenchInstance workbench) => workbench.isCookingPlace && !(IsCookAtWork && workbench.isCookOven);
 
     private void SetupCraftSlots()
     {

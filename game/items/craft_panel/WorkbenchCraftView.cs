@@ -34,6 +34,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     private CraftQueuePanel queuePanel = null!;
     private string currScheme = "";
     private string guid = "";
+
+    /// <summary>Id of the workbench for which the host has yet to agree to a batch, or null.</summary>
+    private string? asked;
     private int amount = 1;
 
     public RecipeList Recipes { get; set; } = null!;
@@ -140,7 +143,9 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         amount = value;
         Card.Show(scheme, amount);
         AmountText.Text = amount.ToString(CultureInfo.InvariantCulture);
-        var hindrance = controller.HindranceOf(scheme, Workbench);
+        // Otherwise, a player who is far from his host could put a second dish on a fire.
+        var isFireAsked = Workbench is { } workbench && workbench.guid == asked && controller.TakesOneDish(workbench);
+        var hindrance = isFireAsked ? "FIRE_BUSY" : controller.HindranceOf(scheme, Workbench);
         Hindrance.Text = hindrance.Length == 0 ? "" : localizationManager.Translate(hindrance);
         foreach (var button in (Button[])[CraftButton, InstantButton])
             button.SceneObject.SetActive(hindrance.Length == 0);
@@ -156,7 +161,14 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
         if (sinceBatch.IsDoubleClick)
             return;
         if (Workbench is { } workbench)
-            workbenchManager.AddCraftToQueue(workbench, currScheme, amount);
+        {
+            asked = guid;
+            workbenchManager.AddCraftToQueue(workbench, currScheme, amount, _ =>
+            {
+                asked = null;
+                ShowAmount(amount);
+            });
+        }
         if (amount > 1)
             sinceBatch.Restart();
         Amount.Value = 1;
