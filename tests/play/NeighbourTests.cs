@@ -264,25 +264,33 @@ public sealed class NeighbourTests
         Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
     }
 
-    /// <summary>A slope rises at the woodman's side of the post. The others find a bed and a fire where they would stand.</summary>
-    [Fact]
-    public void Villagers_without_work_stand_apart_and_on_the_ground()
+    /// <summary>
+    /// A slope rises at the woodman's side of the first post, and the others find a bed and a fire where they would stand. The second post
+    /// is on the shore of a lake.
+    /// </summary>
+    [Theory]
+    [InlineData(51, -27, true)]
+    [InlineData(-84, 27, false)]
+    public void Villagers_without_work_stand_apart_and_on_dry_ground(float x, float z, bool hasThings)
     {
         using var player = new SoloPlayer();
         player.PlayAlone();
         var game = player.Game;
-        Build(game, BuildingType.BoundaryPost, new(51, 0, -27));
-        Build(game, BuildingType.StrawBed, new(51, 0, -23.4f));
-        Build(game, BuildingType.Bonfire, new(54.1f, 0, -25.2f));
+        Build(game, BuildingType.BoundaryPost, new(x, 0, z));
+        if (hasThings)
+        {
+            Build(game, BuildingType.StrawBed, new(x, 0, z + 3.6f));
+            Build(game, BuildingType.Bonfire, new(x + 3.1f, 0, z + 1.8f));
+        }
         string[] types = [SpecialistNPCType.Woodman, Cook, SpecialistNPCType.Hunter];
-        NPCController[] villagers = [.. types.Select(who => Meet(game, new(46, 3, -27), state: 1, who))];
+        NPCController[] villagers = [.. types.Select(who => Meet(game, new(x - 5, 3, z), state: 1, who))];
         game.Step(100, 0.3);
         var places = villagers.Select(villager => villager.Transform.Position).ToArray();
         Assert.All(places, place =>
         {
             Assert.Single(places, other => Vector3.Distance(place, other) < 1);
             Assert.True(game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground)
-                && MathF.Abs(place.Y - ground.Y) < 0.2f), $"A villager stands at {place}.");
+                && MathF.Abs(place.Y - ground.Y) < 0.2f && place.Y > LandShape.WaterLevel - 0.5f), $"A villager stands at {place}.");
         });
     }
 

@@ -119,8 +119,9 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
             var place = post + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
             var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask([.. GameLayers.Ground]));
             place = isFound ? ground.Point : terrainManager.Grounded(place);
-            // Villagers stand on the land and on floors, but not on furniture.
+            // Villagers stand on the land and on floors, but not on furniture or in a lake.
             isFree = (!isFound || ground.Collider.SceneObject.GetAbove<AnchoredBuilding>() is null or { PartType: PartType.Floor })
+                && place.Y >= npc.Lowest
                 && physics.OverlapBox(place + 0.85f * Vector3.UnitY, new(1.2f, 1.5f, 1.2f), turn, found,
                     layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0
                 && !npcManager.IsPlaceTaken(place, npc);
