@@ -147,17 +147,21 @@ public sealed class VizuvTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_guest_gets_his_gifts_back_if_his_host_ends_the_fight(bool closesWorld)
+    public void A_guest_gets_his_gifts_back_if_his_host_ends_the_fight_even_with_a_full_bag(bool closesWorld)
     {
         using var room = Companion.NewRoom();
         var (host, guest) = (new Companion(room), new Companion(room));
         guest.Visit(host.Host());
         Call(guest);
+        guest.Game.In(() => guest.Bag.AddToInventory(
+            ResourceType.Stick, guest.Bag.HowMuchCanAddToInventory(ResourceType.Stick), default));
         host.Game.In(closesWorld ? host.Game.Global<IChangeModeManager>().CreateOffline : host.Game.Global<IGameStartManager>().ExitGame);
         guest.Until(() => guest.IsIn("MenuScene"), "The world ends");
         guest.Game.Start(GameStartType.Offline);
         guest.Arrive();
-        Assert.All(Wildlife.Summoning, gift => Assert.Equal(gift.Amount, guest.Count(gift.Item)));
+        var dropped = guest.Game.In(() => guest.Game.Bean<IWorldInventoryManager>().GetLootsWithin(5));
+        Assert.All(Wildlife.Summoning, gift =>
+            Assert.Equal(gift.Amount, dropped.Where(stack => stack.itemName == gift.Item).Sum(stack => stack.count)));
     }
 
     [Fact]

@@ -203,11 +203,14 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             inventoryManager.RemoveInventoryItem(item, amount);
     }
 
-    /// <summary>Gives a guest back what he has paid if his host leaves or closes the world during the fight.</summary>
+    /// <summary>
+    /// If the host leaves or closes the world during the fight, a guest gets back what he has paid. He gets it in the next world, as what
+    /// doesn't fit into his bag would be left in this one.
+    /// </summary>
     private void EndWorld()
     {
         if (Boss is not null && paidAsGuest is { } price)
-            handOverManager.Settle(price, accepted: false);
+            handOverManager.ReturnLater(price);
         paidAsGuest = null;
     }
 

@@ -63,17 +63,10 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     public void Begin(string requestId, HandOver handOver)
     {
         current.Add(requestId, handOver);
-        // The saved request outlives the scene, so it must not keep the callbacks of its owner.
-        Unanswered.Add(new()
-        {
-            id = requestId,
-            world = World,
-            wanted = new(handOver.wanted),
-            given = new(handOver.given),
-            givenGems = handOver.givenGems,
-        });
-        SaveUnanswered();
+        Save(requestId, World, handOver);
     }
+
+    public void ReturnLater(HandOver handOver) => Save(Guid.NewGuid().ToString(), "", handOver);
 
     public void End(string requestId, bool accepted)
     {
@@ -159,6 +152,20 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
 
     private IEnumerable<string> AcceptedBy(int actor) =>
         Engine.Rooms.Players.TryGetValue(actor, out var player) && AcceptedRequests.TryGetValue(player.UserId, out var ids) ? ids : [];
+
+    private void Save(string requestId, string host, HandOver handOver)
+    {
+        // The saved request outlives the scene, so it must not keep the callbacks of its owner.
+        Unanswered.Add(new()
+        {
+            id = requestId,
+            world = host,
+            wanted = new(handOver.wanted),
+            given = new(handOver.given),
+            givenGems = handOver.givenGems,
+        });
+        SaveUnanswered();
+    }
 
     private void SaveUnanswered()
     {

@@ -14,6 +14,9 @@ public interface IHandOverManager : IBean
     /// </summary>
     void Begin(string requestId, HandOver handOver);
 
+    /// <summary>Gives the player back what he has given as soon as he is in the next world. Called when this world ends.</summary>
+    void ReturnLater(HandOver handOver);
+
     /// <summary>Handles the answer to a request of the local player. When this returns, he has what the answer brings.</summary>
     void End(string requestId, bool accepted);
 
