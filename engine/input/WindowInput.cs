@@ -28,8 +28,8 @@ internal sealed unsafe class WindowInput(Screen screen)
     private Vector2 moved;
 
     /// <summary>
-    /// From when on clicks count while the cursor is captured, in nanoseconds. An earlier one only brings the window to the front: the player
-    /// doesn't mean to attack or to build.
+    /// From when on clicks count while the cursor is captured, in nanoseconds. An earlier one only brings the window to the front: the
+    /// player doesn't mean to attack or to build.
     /// </summary>
     private ulong clicksFrom;
 

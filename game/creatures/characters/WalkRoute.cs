@@ -18,7 +18,7 @@ internal sealed class WalkRoute(
     /// </summary>
     public const float GoalRadius = 0.9f;
 
-    /// <summary>Distance from the start to the farthest step, in metres.</summary>
+    /// <summary>Distance from the start at which the steps towards a farther goal end, in metres.</summary>
     private const float MaxDistance = 16;
 
     /// <summary>Distance between two steps, in metres.</summary>
@@ -101,7 +101,8 @@ internal sealed class WalkRoute(
     private static float Level(Vector3 way) => Maths.Flat(way).Length();
 
     /// <summary>
-    /// Whether the search ends here. If it reaches the goal, a villager doesn't walk farther: he would pass a house that he can't enter.
+    /// Whether the search ends at this place. If the goal is within <see cref="MaxDistance"/>, a villager's search ends only there:
+    /// otherwise, he would walk on past a house that he can't enter.
     /// </summary>
     private bool IsEnd(Vector3 place) =>
         Level(place - start) > MaxDistance && (isBarred is not null || IsBeyondReach) || IsThere(place);

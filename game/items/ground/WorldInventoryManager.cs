@@ -44,7 +44,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private readonly HashSet<string> asked = [];
     private readonly SlowUpdateProc slowUpdate;
 
-    /// <summary>When expired stacks were last removed in this world, in milliseconds of the server's time. 0 if it has just opened.</summary>
+    /// <summary>When expired stacks were last removed, in milliseconds of the server's time. 0 if the world has just opened.</summary>
     private long lastCheck;
 
     /// <summary>Index of the shown stack that <see cref="DropNext"/> has checked last.</summary>
@@ -66,7 +66,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     /// <summary>Template for items on the ground that have none of their own.</summary>
     public string DefaultLoot { get; set; } = "";
 
-    /// <summary>Seconds until a stack on the ground is removed.</summary>
+    /// <summary>Seconds until a stack on the ground is removed. They begin anew whenever the world is opened.</summary>
     public float LootLiveSec { get; set; } = 100;
 
     /// <summary>How far from the place of a drop its stacks lie if there are several, in metres.</summary>
