@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
@@ -22,6 +23,9 @@ internal static class ItemMoves
         [Dish] = [(Apple, 2)],
         [Charcoal] = [(Apple, 2)],
     };
+
+    /// <summary>Moves of one player wait for each other, as on his screen.</summary>
+    private static readonly ConditionalWeakTable<TestGame, BoxExchange> exchanges = [];
 
     /// <summary>Gives things to every player, and places a fire, the oven and the box of a cook, and a chest for all of them.</summary>
     public static void Begin(TestGame[] games, Action<int> step)
@@ -76,8 +80,12 @@ internal static class ItemMoves
             case 14: benches.ChangeCraftAmount(fire, random.Next(3), random.Next(5)); break;
             case 15: benches.CraftInstantly(fire, random.Next(-1, 2), CookDish, 1, 0); break;
             case 16: case 17: case 18: case 19:
-                SceneContext.Instance.InjectDependenciesTo(new BoxExchange())
-                    .Move(random.Next(3) == 0 ? crate : chest, new((BoxMoveKind)random.Next(6), random.Next(10), random.Next(-1, 10)));
+                var kind = (BoxMoveKind)random.Next(6);
+                // Nobody can put anything into a tomb.
+                BoxInstance[] open = kind is BoxMoveKind.TakeOut or BoxMoveKind.WithinBox or BoxMoveKind.TakeOutAll
+                    ? [chest, chest, crate, .. boxes.GetMyTombsWithPrices().Keys] : [chest, chest, crate];
+                exchanges.GetValue(game, _ => SceneContext.Instance.InjectDependenciesTo(new BoxExchange()))
+                    .Move(open[random.Next(open.Length)], new(kind, random.Next(10), random.Next(-1, 10)));
                 break;
             case 20: inventory.DropTomb(); break;
             case 21: case 22:

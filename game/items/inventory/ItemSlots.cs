@@ -19,6 +19,9 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
 
     public InventoryItem? At(int slot) => stacks.GetValueOrDefault(slot);
 
+    /// <summary>The slot of the stack with this id, or -1.</summary>
+    public int SlotOf(string id) => stacks.FirstOrDefault(pair => pair.Value.id == id, new(-1, null!)).Key;
+
     /// <summary>The lowest free slot, or -1.</summary>
     public int FirstFree()
     {
@@ -116,7 +119,7 @@ public sealed class ItemSlots(Dictionary<int, InventoryItem> stacks, int size, F
         if (!others.stacks.TryGetValue(to, out var other))
         {
             stacks.Remove(from);
-            others.stacks[to] = new() { itemId = stack.itemId, stackSize = count, slot = to };
+            others.stacks[to] = new(stack) { slot = to };
             return count;
         }
         if (other.itemId == stack.itemId && other.stackSize < maxStack(stack.itemId))

@@ -48,8 +48,8 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
         InventoryItem[] content = [.. boxManager.GetBoxItems(tomb.id)];
         return
         [
-            .. Worn(tomb, content, fitting: true).Select(row => row.Stack),
-            .. Weapons(tomb, content, fitting: true).Select(row => row.Stack),
+            .. Worn(tomb, content, fitting: true).Select(row => row.Stack)
+                .Concat(Weapons(tomb, content, fitting: true).Select(row => row.Stack)).Except(Carried(content).Select(row => row.Stack)),
         ];
     }
 
@@ -68,14 +68,21 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
         foreach (var (_, item) in Worn(tomb, content, fitting: true))
             inventory.EquipItem(item);
         // In the order of the player's bag. The room keeps its items in any order.
-        foreach (var stack in Carried(content).OrderBy(stack => stack.slot))
+        foreach (var (stack, count) in Carried(content).OrderBy(row => row.Stack.slot))
             if (databaseManager.GetInfo<IItemInfo>(stack.itemId) is { } item)
-                inventory.AddOrDrop(item, stack.stackSize, tomb.position);
+                inventory.AddOrDrop(item, count, tomb.position);
         inventory.SetupCurrentWeapon();
         inventory.SaveInventoryState();
     }
 
-    private IEnumerable<InventoryItem> Carried(IEnumerable<InventoryItem> content) => content.Where(item => !item.equipped);
+    /// <summary>
+    /// What goes into the bag. The player may have put more arrows onto the ones that he had at hand: all but one of those, too.
+    /// </summary>
+    private static IEnumerable<(InventoryItem Stack, int Count)> Carried(IEnumerable<InventoryItem> content) =>
+        from stack in content
+        let count = stack.stackSize - (stack.equipped ? 1 : 0)
+        where count > 0
+        select (stack, count);
 
     /// <summary>
     /// Clothes, accessories and shields in the tomb whose equipment slot is free (fitting) or taken. A weapon from the tomb that the player

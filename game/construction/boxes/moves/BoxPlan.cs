@@ -33,13 +33,17 @@ public sealed record BoxPlan(InventoryItem[] Expected, InventoryItem[] Requested
         foreach (var (slot, before, after) in Changes(box, nextBox))
         {
             expected.Add(before ?? new("") { stackSize = 0, boxId = boxId, slot = slot });
-            var id = before?.id ?? Guid.NewGuid().ToString();
-            requested.Add(after is null
-                ? new(before!) { stackSize = 0 }
-                : new(id) { itemId = after.itemId, stackSize = after.stackSize, equipped = after.equipped, boxId = boxId, slot = slot });
+            // A stack that moves within the box keeps its id: tombs find weapons by it, and screens the stack that the player drags.
+            if (after is not null)
+                requested.Add(new(box.SlotOf(after.id) < 0 ? Guid.NewGuid().ToString() : after.id)
+                {
+                    itemId = after.itemId, stackSize = after.stackSize, equipped = after.equipped, boxId = boxId, slot = slot,
+                });
         }
+        var gone = expected.Where(held => held.IsHaveId() && !requested.Exists(kept => kept.id == held.id))
+            .Select(held => new InventoryItem(held) { stackSize = 0 });
         var bagChanges = Changes(bag, nextBag).SelectMany(change => Of(change.Slot, change.Before, change.After));
-        return new([.. expected], [.. requested], [.. bagChanges]);
+        return new([.. expected], [.. requested, .. gone], [.. bagChanges]);
     }
 
     private static IEnumerable<(int Slot, InventoryItem? Before, InventoryItem? After)> Changes(ItemSlots old, ItemSlots next)
