@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Inventory;
@@ -163,6 +164,36 @@ public sealed class BoxTests : IDisposable
             Assert.Equal(things, Enumerable.Range(0, things.Length).Select(slot => bag.GetSlotItem(slot)?.itemId));
         }
     });
+
+    [Fact]
+    public void The_stacks_that_a_distant_guest_means_go_into_the_chest_while_he_sorts_his_bag()
+    {
+        using var room = TestRoom.Start(players: 2);
+        for (var i = 0; i < room.Count; i++)
+        {
+            room[i].OpenItems();
+            room.Settle();
+        }
+        var (host, guest) = (room[0], room[1]);
+        var id = host.In(() => host.Bean<IBoxManager>().NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default));
+        room.Settle();
+        room.Conditions.Delay = 0.3;
+        var bag = guest.Bean<IInventoryManager>();
+        guest.In(() =>
+        {
+            foreach (var thing in new[] { Wood, Apple, Arrow })
+                bag.AddToInventory(thing, 1, default);
+            var (exchange, chest) = (SceneContext.Instance.InjectDependenciesTo(new BoxExchange()), guest.Bean<IBoxManager>().GetBox(id)!);
+            exchange.Move(chest, new(BoxMoveKind.PutIn, From: 0, To: 1));
+            // The slot still looks free to him.
+            exchange.Move(chest, new(BoxMoveKind.PutIn, From: 1, To: 1));
+            bag.MoveItem(2, 1);
+        });
+        room.Step(60);
+        Assert.Equal([Apple, Wood], host.In(() => host.Bean<IBoxManager>().GetBoxItems(id).OrderBy(item => item.slot)
+            .Select(item => item.itemId).ToArray()));
+        Assert.Equal((1, Arrow), (bag.GetInventorySize() - bag.PlanSlots().FreeCount, bag.GetSlotItem(1)?.itemId));
+    }
 
     private string NewChest() => Boxes.NewBox(BoxType.Chest, BuildingType.Chest, default, Quaternion.Identity, default);
 }

@@ -17,8 +17,11 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
 
-    /// <summary>What the player has moved since the last request. Forgotten if that is refused, as the box has changed.</summary>
-    private readonly Queue<(BoxInstance Box, BoxMove Move)> waiting = new();
+    /// <summary>
+    /// What the player has moved since the last request, with the ids of the stacks that he saw at both ends. Forgotten if that request is
+    /// refused, as the box has changed.
+    /// </summary>
+    private readonly Queue<(BoxInstance Box, BoxMove Move, string? Stack, string? Target)> waiting = new();
 
     /// <summary>Whether the host has yet to answer a request.</summary>
     private bool isAsking;
@@ -28,7 +31,8 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
     {
         if (isAsking)
         {
-            waiting.Enqueue((box, move));
+            var (source, target) = Ends(box, move);
+            waiting.Enqueue((box, move, source.At(move.From)?.id, target.At(move.To)?.id));
             return true;
         }
         var plan = BoxPlan.Of(move, box.id, Content(box), inventoryManager.PlanSlots());
@@ -48,7 +52,7 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
                 refused?.Invoke();
             }
             while (!isAsking && waiting.TryDequeue(out var next))
-                Move(next.Box, next.Move);
+                Move(next.Box, Follow(next.Box, next.Move, next.Stack, next.Target));
         }, new()
         {
             given = Sums(given),
@@ -73,6 +77,29 @@ internal sealed class BoxExchange(Action? refused = null) : ISubBean
             return false;
         boxManager.ConcurrentChange(plan.Expected, plan.Requested, responseHandler);
         return true;
+    }
+
+    /// <summary>
+    /// Adapts a move that has waited to what lies elsewhere by now. The stack may be in another slot, and the slot that it was to go to may
+    /// have been filled: it goes to any other then, and doesn't push out what has just come.
+    /// </summary>
+    private BoxMove Follow(BoxInstance box, BoxMove move, string? stack, string? seen)
+    {
+        var (source, target) = Ends(box, move);
+        var isFilled = target.At(move.To) is { } found && found.id != seen;
+        return move with { From = stack is null ? -1 : source.SlotOf(stack), To = isFilled ? -1 : move.To };
+    }
+
+    /// <summary>Where a move takes stacks from, and where it puts them.</summary>
+    private (ItemSlots Source, ItemSlots Target) Ends(BoxInstance box, BoxMove move)
+    {
+        var (content, bag) = (Content(box), inventoryManager.PlanSlots());
+        return move.Kind switch
+        {
+            BoxMoveKind.TakeOut or BoxMoveKind.TakeOutAll => (content, bag),
+            BoxMoveKind.WithinBox => (content, content),
+            _ => (bag, content),
+        };
     }
 
     private static Dictionary<string, int> Sums(IEnumerable<BagChange> changes) =>
