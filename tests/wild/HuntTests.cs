@@ -175,6 +175,18 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_player_attacks_the_boar_that_he_sees_and_not_a_nearer_one_behind_a_wall()
+    {
+        Build(BuildingType.WoodenWall, player.Position + new Vector3(1.7f, 0, 1.6f), 0);
+        var (seen, hidden) = (player.Spawn(MobType.Boar, player.Position + new Vector3(0, 0, 3.5f), 180),
+            player.Spawn(MobType.Boar, player.Position + new Vector3(1.2f, 0, 2.4f), 180));
+        foreach (var boar in new[] { seen, hidden })
+            boar.SceneObject.Get<Animator>()!.Speed = 0;
+        Strike(seen, blows: 1);
+        Game.Until(() => seen.Health < seen.MaxHealth, 2, "The attack hits the boar in sight");
+    }
+
+    [Fact]
     public void Flint_arrows_add_to_the_damage_of_the_bow()
     {
         player.Take(WeaponType.StickBow);
@@ -245,13 +257,7 @@ public sealed class HuntTests : IDisposable
         player.LookAt(place + Vector3.UnitY);
         Game.Until(() => player.Words().Contains("Deer"), 2, "The deer's name is shown");
 
-        Game.In(() =>
-        {
-            Game.Bean<IBuildingManager>().SetFreeBuild(true);
-            Game.Bean<ITerrainManager>().TryGetPointOnTerrain(player.Position + new Vector3(7, 0, 0), out var ground);
-            Game.Bean<IBuildingManager>().BuildOnWorldPoint(
-                BuildingType.WoodenWall, ground, Maths.Yaw(90), grounded: true, moved: false, null);
-        });
+        Build(BuildingType.WoodenWall, player.Position + new Vector3(7, 0, 0), 90);
         Game.Until(() => !player.Words().Contains("Deer"), 2, "The wall hides the deer's name");
     }
 
@@ -345,6 +351,14 @@ public sealed class HuntTests : IDisposable
         });
         Game.Step(steps);
     }
+
+    /// <summary>Builds a piece on the ground above or below a place.</summary>
+    private void Build(string piece, Vector3 place, float yaw) => Game.In(() =>
+    {
+        Game.Bean<IBuildingManager>().SetFreeBuild(true);
+        Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground);
+        Game.Bean<IBuildingManager>().BuildOnWorldPoint(piece, ground, Maths.Yaw(yaw), grounded: true, moved: false, null);
+    });
 
     private void Strike(MobBase mob, int blows = 30)
     {

@@ -125,12 +125,12 @@ public sealed class MobManager
         return allMobs.FindAll(mob => Vector3.Distance(mob.Transform.Position, player) < searchDist);
     }
 
-    public MobBase? GetClosestMob(float searchDist) => FindClosest(searchDist, deadToo: true);
+    public MobBase? GetClosestMob(float searchDist) => FindClosest(searchDist, static _ => true);
 
-    /// <remarks>Dead creatures don't count, so that the player can aim at the next one.</remarks>
+    /// <remarks>Dead creatures and those behind a wall don't count, so that the player can strike the next one.</remarks>
     public bool TryGetClosestHittable([NotNullWhen(true)] out Hittable? hittable, float searchDist)
     {
-        hittable = FindClosest(searchDist, deadToo: false)?.Hittable;
+        hittable = FindClosest(searchDist, CanBeStruck)?.Hittable;
         return hittable is not null;
     }
 
@@ -275,13 +275,16 @@ public sealed class MobManager
                 HandleMobOwnership(myMobs[i]);
     }
 
-    private MobBase? FindClosest(float searchDist, bool deadToo)
+    private bool CanBeStruck(MobBase mob) =>
+        !mob.IsDead() && !Cover.IsBetween(Engine, playerManager.GetLocalPlayerPosition(), mob.Transform.Position);
+
+    private MobBase? FindClosest(float searchDist, Predicate<MobBase> counts)
     {
         MobBase? closest = null;
         var nearest = searchDist * searchDist;
         var player = playerManager.GetLocalPlayerPosition();
         foreach (var mob in allMobs)
-            if ((deadToo || !mob.IsDead()) && Vector3.DistanceSquared(mob.Transform.Position, player) is var distance && distance < nearest)
+            if (Vector3.DistanceSquared(mob.Transform.Position, player) is var distance && distance < nearest && counts(mob))
                 (closest, nearest) = (mob, distance);
         return closest;
     }
