@@ -157,11 +157,16 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
     }
 
-    [Fact]
-    public void Arrows_hit_a_near_boar_in_the_middle_of_the_screen()
+    /// <param name="between">What stands between the player and the boar. Null for nothing.</param>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(BuildingType.StrawFence)]
+    public void Arrows_hit_a_near_boar_in_the_middle_of_the_screen(string? between)
     {
         player.Take(WeaponType.StickBow);
         Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
+        if (between is not null)
+            Build(between, player.Position + Vector3.UnitZ, 90);
         var boar = player.Spawn(MobType.Boar, player.Position + 3 * Vector3.UnitZ, 90);
         boar.SceneObject.Get<Animator>()!.Speed = 0;
         // The first shot moves the camera further to the side.
@@ -174,14 +179,19 @@ public sealed class HuntTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_player_attacks_the_boar_that_he_sees_and_not_a_nearer_one_behind_a_wall()
+    [Theory]
+    [InlineData(WeaponType.StoneAxe)]
+    [InlineData(WeaponType.StickBow)]
+    public void A_player_attacks_the_boar_that_he_sees_and_not_a_nearer_one_behind_a_wall(string weapon)
     {
+        player.Take(weapon);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
         Build(BuildingType.WoodenWall, player.Position + new Vector3(1.7f, 0, 1.6f), 0);
         var (seen, hidden) = (player.Spawn(MobType.Boar, player.Position + new Vector3(0, 0, 3.5f), 180),
             player.Spawn(MobType.Boar, player.Position + new Vector3(1.2f, 0, 2.4f), 180));
         foreach (var boar in new[] { seen, hidden })
             boar.SceneObject.Get<Animator>()!.Speed = 0;
+        player.LookAt(hidden.Transform.Position + Vector3.UnitY / 2);
         Strike(seen, blows: 1);
         Game.Until(() => seen.Health < seen.MaxHealth, 2, "The attack hits the boar in sight");
     }

@@ -27,6 +27,9 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Height above the archer's feet from which arrows start, and above the target's feet at which they aim, in metres.</summary>
     private const float StartHeight = 1.4f, TargetHeight = 0.4f;
 
+    /// <summary>By how much the archer raises his aim, in metres, until no fence or the like is before it.</summary>
+    private const float NextHeight = 0.2f;
+
     /// <summary>Cosine of the largest horizontal angle between the view direction and a target, as seen from the camera.</summary>
     private const float MinAimCosine = 0.93f;
 
@@ -50,8 +53,8 @@ public sealed class Archery : Component, ISubBean
     private Vector3 ArrowStart => Transform.Position + Vector3.UnitY * StartHeight;
 
     /// <summary>
-    /// Returns the point at which the local player would shoot: the target closest to the middle of his screen, or else a point straight
-    /// ahead.
+    /// Returns the point at which the local player would shoot: the target closest to the middle of his screen that an arrow can reach, or
+    /// else a point straight ahead.
     /// </summary>
     public Vector3 Aim(out Hittable? target)
     {
@@ -60,13 +63,13 @@ public sealed class Archery : Component, ISubBean
         var (eye, forward) = (cameraManager.GetGameCameraPosition(), cameraManager.GetGameCameraForward());
         var ahead = Maths.Normal(Maths.Flat(forward));
         Engine.Physics.OverlapSphere(Transform.Position + forward * (Range / 2), Range / 2, around);
-        var nearest = MinAimCosine;
+        var (aim, nearest) = (ArrowStart + forward * Range, MinAimCosine);
         foreach (var collider in around)
             if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
                 && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - eye)), ahead) is var share
-                && share > nearest)
-                (target, nearest) = (met, share);
-        return target is null ? Transform.Position + Vector3.UnitY * StartHeight + forward * Range : BreastOf(target);
+                && share > nearest && FindExposed(collider) is { } exposed)
+                (target, aim, nearest) = (met, exposed, share);
+        return aim;
     }
 
     protected override void OnCreated() => (player, ray) = (SceneObject.Get<NetworkPlayer>()!, new(Engine.Physics));
@@ -114,7 +117,18 @@ public sealed class Archery : Component, ISubBean
             SceneObject.Get<AvatarCombat>()!.Touch(target);
     }
 
-    private static Vector3 BreastOf(Hittable target) => target.Transform.Position + Vector3.UnitY * TargetHeight;
+    /// <summary>Returns the lowest point of a target's body that an arrow can reach. Null if a wall or the like hides all of it.</summary>
+    private Vector3? FindExposed(Collider body)
+    {
+        var (from, point, top) = (ArrowStart, body.Transform.Position + Vector3.UnitY * TargetHeight, body.Bounds.Highest.Y);
+        while (ray.Cast(from, point - from, Vector3.Distance(from, point), out var hit) && hit.Collider.SceneObject.Get<Hittable>() is null)
+        {
+            point.Y += NextHeight;
+            if (point.Y >= top)
+                return null;
+        }
+        return point;
+    }
 
     /// <summary>
     /// Takes an arrow of the kind that the player wears: from the bag, or else the worn one. If he wears none, takes the best one in the
