@@ -197,6 +197,17 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_reaches_the_deer_that_it_hits_even_if_that_flees()
+    {
+        player.Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
+        var deer = player.Spawn(MobType.Deer, player.Position + 6 * Vector3.UnitZ, 90);
+        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > 8, 5, "The deer flees");
+        var arrow = Shoot(deer.Transform.Position + Vector3.UnitY, () => deer.Health < deer.MaxHealth);
+        Assert.InRange(Vector3.Distance(arrow, deer.Transform.Position), 0, 1.4f);
+    }
+
+    [Fact]
     public void Flint_arrows_add_to_the_damage_of_the_bow()
     {
         player.Take(WeaponType.StickBow);
@@ -369,6 +380,26 @@ public sealed class HuntTests : IDisposable
         Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground);
         Game.Bean<IBuildingManager>().BuildOnWorldPoint(piece, ground, Maths.Yaw(yaw), grounded: true, moved: false, null);
     });
+
+    /// <summary>Shoots at a place, and returns where the arrow was last seen in its flight.</summary>
+    /// <param name="hasHit">Ends the flight.</param>
+    private Vector3 Shoot(Vector3 place, Func<bool> hasHit)
+    {
+        player.LookAt(place);
+        player.Hand.Tap(Key.LeftControl);
+        SceneObject? arrow = null;
+        var end = Vector3.Zero;
+        Game.Until(() => (arrow = Flying()) is not null, 2, "The arrow flies");
+        while (arrow is not null && !hasHit())
+        {
+            end = arrow.Transform.Position;
+            Game.Step();
+            arrow = Flying();
+        }
+        return end;
+
+        SceneObject? Flying() => Game.Engine.Scenes.Active.Roots.FirstOrDefault(root => root.Name.StartsWith("FlyingArrow"));
+    }
 
     private void Strike(MobBase mob, int blows = 30)
     {

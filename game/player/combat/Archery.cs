@@ -106,11 +106,16 @@ public sealed class Archery : Component, ISubBean
     private IEnumerator Fly(SceneObject arrow, Vector3 direction, float distance, Hittable? target)
     {
         var from = arrow.Transform.Position;
+        var end = from + direction * distance;
+        // An arrow hits animals that run on while it flies, so it has to follow them.
+        var place = target.IsAlive() ? end - target.Transform.Position : default;
         // Destroys the arrow even if the archer, and this routine with him, is gone before it arrives.
         arrow.Destroy(distance / ArrowSpeed + 0.05f);
         for (var flown = StartDistance; flown < distance; flown += ArrowSpeed * Engine.Clock.Delta)
         {
-            arrow.Transform.Position = from + direction * flown;
+            if (target.IsAlive())
+                end = target.Transform.Position + place;
+            (arrow.Transform.Position, arrow.Transform.Rotation) = (Vector3.Lerp(from, end, flown / distance), Maths.Look(end - from));
             yield return null;
         }
         if (player.IsMine && target.IsAlive() && !target.IsDead())
