@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerFight;
@@ -205,6 +206,16 @@ public sealed class HuntTests : IDisposable
         Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > 8, 5, "The deer flees");
         var arrow = Shoot(deer.Transform.Position + Vector3.UnitY, () => deer.Health < deer.MaxHealth);
         Assert.InRange(Vector3.Distance(arrow, deer.Transform.Position), 0, 1.4f);
+    }
+
+    [Fact]
+    public void An_arrow_without_a_target_flies_to_the_middle_of_the_screen()
+    {
+        player.Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
+        var arrow = Shoot(player.Position + 9 * Vector3.UnitZ, () => false);
+        var end = Game.In(() => Game.Bean<ICameraManager>().WorldToViewportPoint(arrow));
+        Assert.InRange(end.X, 0.48f, 0.52f);
     }
 
     [Fact]

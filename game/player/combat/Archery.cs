@@ -27,6 +27,11 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Height above the archer's feet from which arrows start, and above the target's feet at which they aim, in metres.</summary>
     private const float StartHeight = 1.4f, TargetHeight = 0.4f;
 
+    /// <summary>
+    /// Least distance at which an archer without a target aims, in metres. Otherwise, he would turn aside to shoot at a tree beside him.
+    /// </summary>
+    private const float LeastAhead = 4;
+
     /// <summary>By how much the archer raises his aim, in metres, until no fence or the like is before it.</summary>
     private const float NextHeight = 0.2f;
 
@@ -63,7 +68,7 @@ public sealed class Archery : Component, ISubBean
         var (eye, forward) = (cameraManager.GetGameCameraPosition(), cameraManager.GetGameCameraForward());
         var ahead = Maths.Normal(Maths.Flat(forward));
         Engine.Physics.OverlapSphere(Transform.Position + forward * (Range / 2), Range / 2, around);
-        var (aim, nearest) = (ArrowStart + forward * Range, MinAimCosine);
+        var (aim, nearest) = (MiddleOfScreen(eye, forward), MinAimCosine);
         foreach (var collider in around)
             if (collider.SceneObject.Get<Hittable>() is { } met && !met.IsDead() && collider.SceneObject != SceneObject
                 && Vector3.Dot(Maths.Normal(Maths.Flat(met.Transform.Position - eye)), ahead) is var share
@@ -120,6 +125,15 @@ public sealed class Archery : Component, ISubBean
         }
         if (player.IsMine && target.IsAlive() && !target.IsDead())
             SceneObject.Get<AvatarCombat>()!.Touch(target);
+    }
+
+    /// <summary>
+    /// Returns what the player sees in the middle of his screen. An arrow that flew beside his view would end far to the left of it.
+    /// </summary>
+    private Vector3 MiddleOfScreen(Vector3 eye, Vector3 forward)
+    {
+        var beside = eye + forward * Vector3.Dot(ArrowStart - eye, forward);
+        return beside + forward * (ray.Cast(beside, forward, Range, out var hit) ? Math.Max(hit.Distance, LeastAhead) : Range);
     }
 
     /// <summary>Returns the lowest point of a target's body that an arrow can reach. Null if a wall or the like hides all of it.</summary>
