@@ -51,7 +51,11 @@ public sealed partial class HouseOfTwoTests
         Assert.True(
             host.Game.In(() => ChestOf(host).gameObject!.Get<ChestController>()!.IsOpen), "The host does not see that the chest is open.");
         guest.Tap(Key.Escape);
-        host.Game.In(() => BedOf(host).Get<BedController>()!.UseBed());
+        host.Game.In(() =>
+        {
+            host.Game.Bean<IPlayerManager>().TeleportPlayer(place + new Vector3(0.3f, 2.4f, -0.6f));
+            BedOf(host).Get<BedController>()!.UseBed();
+        });
         room.Step(20);
 
         guest.Game.In(() =>
@@ -73,6 +77,9 @@ public sealed partial class HouseOfTwoTests
             Assert.Equal(7, one.Game.In(() => chest.GetItemStackCount(0)));
             Assert.False(one.Game.In(() => chest.gameObject!.Get<ChestController>()!.IsOpen));
         }
+        // The sleeper gets up beside his bed, not on the floor that is gone.
+        host.Game.In(() => host.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
+        Assert.Equal(place.Y, host.Position.Y, 0.1f);
 
         static SceneObject BedOf(Companion one) => Buildings(one).GetBuildingByName(BuildingType.WoodenBed)[0].gameObject!;
     }

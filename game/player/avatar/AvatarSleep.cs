@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Terrain;
 
 namespace Drelan.Kesh.Mission.PlayerManager;
 
@@ -9,6 +10,7 @@ public sealed class AvatarSleep : Component, ISubBean
 {
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
+    [Inject] private readonly ITerrainManager terrainManager = null!;
 
     private NetworkPlayer player = null!;
     private AvatarLife life = null!;
@@ -41,6 +43,9 @@ public sealed class AvatarSleep : Component, ISubBean
         {
             Transform.Position = place;
             WakeUpPosition = null;
+            // Meanwhile, the floor may have gone, or a hill may have returned. While the land isn't loaded, only a roof might be found.
+            if (player.IsMine && terrainManager.IsMainTile(place))
+                playerManager.PlaceOnTerrain();
         }
         animator.Rebind();
         if (life.IsDead)
