@@ -85,6 +85,18 @@ public sealed partial class HouseOfTwoTests
     }
 
     [Fact]
+    public void A_distant_guest_gets_up_if_the_host_takes_his_bed_down_as_he_lies_down()
+    {
+        var bed = Put(host, BuildingType.CampingBed, default)!;
+        room.Step(20);
+        room.Conditions.Delay = 0.1;
+        guest.Game.In(() => Buildings(guest).GetAnchoredBuildingByGuid(bed)!.SceneObject.Get<BedController>()!.UseBed());
+        host.Game.In(() => Buildings(host).RemoveBuilding(
+            Buildings(host).GetBuildingById(bed)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        room.Until(() => !guest.Game.Bean<ISleepManager>().IsLocalPlayerSleeping(), 1, "The guest has got up");
+    }
+
+    [Fact]
     public void Furniture_is_not_buried_when_the_floors_below_it_are_taken_down_and_the_hill_returns()
     {
         foreach (var one in new[] { host, guest })

@@ -148,7 +148,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
 
     protected override void OnDisabled()
     {
-        if (IsMine)
+        if (sleepManager?.IsUsing(this) == true)
             sleepManager.EndSleeping(freeBed: false);
         interactObject?.ClearOptions();
         Engine.Rooms.RemoveTarget(this);

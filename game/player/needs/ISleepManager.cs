@@ -18,6 +18,9 @@ public interface ISleepManager : IBean
 
     bool IsLocalPlayerSleeping();
 
+    /// <summary>Whether the local player uses this bed. The other players may not know it yet.</summary>
+    bool IsUsing(IBed bed);
+
     /// <summary>The share of the sleep that is over, 0 to 1.</summary>
     float GetSleepProgress();
 

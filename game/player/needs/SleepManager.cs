@@ -112,6 +112,8 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
 
     public bool IsLocalPlayerSleeping() => isSleeping;
 
+    public bool IsUsing(IBed bed) => isSleeping && currentBed == bed;
+
     public float GetSleepProgress() => sleepTime / SleepTimeToRest;
 
     public bool IsNavWalking() => isNavWalking;
