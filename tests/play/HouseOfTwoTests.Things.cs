@@ -262,8 +262,11 @@ public sealed partial class HouseOfTwoTests
         }
     }
 
-    [Fact]
-    public void Buildings_and_loot_follow_the_ground_that_a_floor_levels()
+    /// <param name="isHostAway">Whether the host is too far away to have the land loaded when the guest puts up the floor.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Buildings_and_loot_follow_the_ground_that_a_floor_levels(bool isHostAway)
     {
         room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()), what: "All land is loaded");
         var places = from x in Enumerable.Range(-12, 25) from z in Enumerable.Range(-12, 25) select new Vector3(x, 0, z) * 6 + place;
@@ -281,27 +284,39 @@ public sealed partial class HouseOfTwoTests
         host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(slope + new Vector3(2, 0, 1)), Quaternion.Identity));
         room.Step(10);
         var before = camp.Select(thing => HeightAt(host, thing.Place)).ToArray();
-        Put(guest, BuildingType.WoodenFloor, OnGround(slope) + new Vector3(0, FloorPlan.Step, 0) - place);
+        var floor = OnGround(slope) + new Vector3(0, FloorPlan.Step, 0) - place;
+        if (isHostAway)
+            MoveHost(place + new Vector3(700, 0, 0));
+        Put(guest, BuildingType.WoodenFloor, floor);
         room.Step(60);
-        Assert.Contains(camp.Zip(before), thing => MathF.Abs(HeightAt(host, thing.First.Place) - thing.Second) > 0.2f);
-        AssertOnGround();
+        Assert.Contains(camp.Zip(before), thing => MathF.Abs(HeightAt(guest, thing.First.Place) - thing.Second) > 0.2f);
+        AssertOnGround(isHostAway ? [guest] : [host, guest]);
 
+        if (isHostAway)
+            MoveHost(place);
         host.Leave();
         host.Host();
         guest.Arrive();
         room.Until(() => new[] { host, guest }.All(one => one.Game.Bean<ITerrainManager>().IsFullLoaded()),
             what: "All land is loaded again");
         room.Step(60);
-        AssertOnGround();
+        AssertOnGround(host, guest);
 
-        void AssertOnGround()
+        void MoveHost(Vector3 to)
         {
-            foreach (var one in new[] { host, guest })
+            host.Game.In(() => host.Game.Bean<IPlayerManager>().TeleportPlayer(to));
+            host.Arrive();
+        }
+
+        void AssertOnGround(params Companion[] players)
+        {
+            foreach (var one in players)
             {
                 var things = one.Game.In(() => one.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
                     .Where(piece => piece.PartType is PartType.None or PartType.BoundaryPost)
                     .Select(piece => (piece.BuildingName, piece.Transform.Position))
-                    .Concat(Loot(one).GetLootsWithin(500).Select(stack => (stack.itemName, stack.position))).ToArray());
+                    .Concat(Loot(one).GetLootsWithin(500).Select(stack => (stack.itemName, stack.gameObject!.Transform.Position)))
+                    .ToArray());
                 Assert.Equal(camp.Length + 2, things.Length);
                 foreach (var (name, at) in things)
                     Assert.Equal((name, 0f), (name, MathF.Round(at.Y - HeightAt(one, at), 1)));

@@ -6,7 +6,8 @@ using Drelan.Kesh.Mission.RoomPropertiesManager;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Moves everything on bare ground with it when the ground changes, and lifts what would be buried. Only the host does so, for all players.
+/// Moves everything on bare ground with it when the ground changes, and lifts what would be buried. The host does so for all players. A
+/// guest moves only what he sees, as the host may be too far away to have the land loaded.
 /// </summary>
 internal sealed class GroundFollowers : ISubBean
 {
@@ -34,16 +35,18 @@ internal sealed class GroundFollowers : ISubBean
     /// <param name="bend">Changes the heights.</param>
     public void Follow(LandTerrain land, in LandRect area, Action bend)
     {
-        if (!engine.Rooms.IsMaster)
-        {
-            bend();
-            return;
-        }
-        var (pieces, stacks) = (FindPieces(land, area), FindStacks(land, area));
+        var isHost = engine.Rooms.IsMaster;
+        var (pieces, stacks) = (FindPieces(land, area), isHost ? FindStacks(land, area) : []);
         bend();
         foreach (var (piece, isOn) in pieces)
-            if (NewPlace(land, piece.Transform.Position, isOn) is { } place)
+        {
+            if (NewPlace(land, piece.Transform.Position, isOn) is not { } place)
+                continue;
+            if (isHost)
                 buildingManager.ChangeBuildingPosition(piece.Guid, place);
+            else
+                piece.Transform.Position = place;
+        }
         var moved = from one in stacks
                     let place = NewPlace(land, one.Stack.position, one.IsOn)
                     where place is not null

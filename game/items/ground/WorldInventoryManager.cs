@@ -269,16 +269,23 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
 
     /// <summary>
     /// Checks one stack, and moves it to the ground if it hangs in the air or is buried. That happens when the thing below it falls, or
-    /// when the ground rises. Only the host does so, and only one stack in each physics step, as there can be thousands.
+    /// when the ground rises. Checks only one stack in each physics step, as there can be thousands.
     /// </summary>
     private void DropNext()
     {
-        if (!Engine.Rooms.IsMaster || shown.Count == 0)
+        if (shown.Count == 0)
             return;
         next = (next + 1) % shown.Count;
         // Read the latest record: the shown one changes only when the room has confirmed a move, which would be sent again until then.
-        if (GetLoot(shown[next].id) is { } stack && ground.IsLoaded(stack.position)
-            && ground.Below(stack.position) is var place && MathF.Abs(place.Y - stack.position.Y) > MaxGap)
+        if (GetLoot(shown[next].id) is not { } stack || !ground.IsLoaded(stack.position))
+            return;
+        var place = ground.Below(stack.position);
+        if (MathF.Abs(place.Y - stack.position.Y) <= MaxGap)
+            place = stack.position;
+        // A guest moves only what he sees. The host moves the stack for all players, but not while he is too far away to know the ground.
+        if (!Engine.Rooms.IsMaster)
+            shown[next].gameObject?.Transform.Position = place;
+        else if (place != stack.position)
             ConcurrentChange([stack], [new(stack) { position = place }], null);
     }
 
