@@ -256,6 +256,16 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Empty(player.Game.In(player.Game.Bean<IInAppStoreManager>().GetGraves));
     }
 
+    /// <summary>Villagers ask for comfort, and a second piece of the same furniture beside them brings none.</summary>
+    [Fact]
+    public void A_plan_says_how_much_comfort_it_brings_and_that_it_counts_once()
+    {
+        player.PlayAlone();
+        player.Tap(Key.B);
+        player.Click("Camp bed");
+        Assert.EndsWith("\nComfort: +1 (several together count as one)", player.Words().Single(words => words.Contains("Comfort")));
+    }
+
     /// <summary>A tomb that has disappeared costs gems, which come only from quests. The player may have none left.</summary>
     [Fact]
     public void A_player_still_finds_his_tomb_if_he_has_not_played_for_half_a_year()

@@ -125,7 +125,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
         var name = info.GetName();
         Picture.Sprite = Icons.Get(info.GetIcon());
         Title.Text = localizationManager.Translate(info.GetTitle());
-        Description.Text = localizationManager.TryTranslate(info.GetDescription(), "") + TellComfort(info.GetComfortBonus());
+        Description.Text = localizationManager.TryTranslate(info.GetDescription(), "") + TellComfort(info);
         Costs.Show(info.GetNeededResources());
         ShowLimit(info);
         var hindrance = controller.IsAmongSpirits ? "WALKING NAV"
@@ -138,9 +138,12 @@ public sealed class BuildView : BaseView, IBackButtonListener
         Hindrance.Text = hindrance is null ? "" : localizationManager.Translate(hindrance);
     }
 
-    /// <summary>The line about comfort, which neighbours ask for; empty without a bonus.</summary>
-    private string TellComfort(int bonus) =>
-        bonus == 0 ? "" : $"\n{localizationManager.Fill("Comfort level: {0}", $"+{bonus}")}";
+    /// <summary>
+    /// The line about comfort, which neighbours ask for; empty without a bonus. Tells if several buildings of the kind add no more than one.
+    /// </summary>
+    private string TellComfort(IBuildingInfo info) => info.GetComfortBonus() == 0 ? ""
+        : $"\n{localizationManager.Fill("Comfort level: {0}", $"+{info.GetComfortBonus()}")}"
+            + (info.IsComfortStackable() ? "" : localizationManager.Translate("COMFORT_ONCE"));
 
     /// <summary>Shows the resource of the plan of which the village has used the largest share.</summary>
     private void ShowLimit(IBuildingInfo info)
