@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
@@ -72,6 +73,27 @@ public sealed class FirstQuestsTests
         player.Game.In(() => player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1));
         player.Step(2);
         Assert.True(offer.IsActive);
+    }
+
+    /// <summary>Quests count only what players carry.</summary>
+    [Fact]
+    public void The_journal_says_if_a_chest_holds_what_a_quest_asks_for()
+    {
+        const string Hint = "Some of it lies in a chest. Carry it, and it counts.";
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Game.In(() =>
+        {
+            var boxes = player.Game.Bean<IBoxManager>();
+            var chest = boxes.NewBox(BoxType.Chest, BuildingType.Chest, player.Position, Quaternion.Identity, default);
+            boxes.UpdateItem(new() { itemId = WeaponType.StoneAxe, boxId = chest });
+            player.Game.Bean<IQuestManager>().CompleteQuest(QuestName.HelpQuest1);
+        });
+        player.Tap(Key.J);
+        player.Click("A bed of sorts");
+        Assert.DoesNotContain(Hint, player.Words());
+        player.Click("Something with an edge");
+        Assert.Contains(Hint, player.Words());
     }
 
     /// <summary>A guest may have to take the rewards of many quests. Tab tracks another one without the journal.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Quest.Track;
 using Drelan.Kesh.Mission.Quests;
 
@@ -16,6 +17,7 @@ public sealed class QuestPage : Component, IPostInject
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly IBoxManager boxManager = null!;
 
     private readonly QuestedThings things = new();
     private readonly List<RewardUIElement> rewards = [];
@@ -28,7 +30,9 @@ public sealed class QuestPage : Component, IPostInject
 
     public Label QuestDescriptionText { get; set; } = null!;
 
-    /// <summary>Heading of the tasks. Tells if friends have done them, or if only this world still lacks them.</summary>
+    /// <summary>
+    /// Heading of the tasks. Tells if friends have done them, if only this world still lacks them, or if a chest holds what they ask for.
+    /// </summary>
     public Label TasksHeading { get; set; } = null!;
 
     /// <summary>Parent of the rows for the tasks.</summary>
@@ -59,12 +63,17 @@ public sealed class QuestPage : Component, IPostInject
         TasksHeading.Text = localizationManager.Translate(
             questManager.IsDoneByFriends(info.Name) ? "QUEST DONE BY FRIENDS"
             : isClaimed && !quest.completed ? "QUEST LEFT HERE"
+            : LiesInChest(quest) ? "QUEST IN CHEST"
             : "QUEST TAKES");
         RewardsHeading.Text = localizationManager.Translate(isClaimed ? "QUEST GAVE" : "QUEST GIVES");
         for (var i = 0; i < tasks.Count; i++)
             tasks[i].SetTaskProgress(i < info.Tasks.Count ? quest.progress.GetValueOrDefault(info.Tasks[i].Name) : default);
         ShowRewards(info.Rewards.OrderBy(reward => things.IsScheme(reward.Name)));
     }
+
+    /// <summary>Whether a chest holds something that an open task asks for. Tasks count only what players carry.</summary>
+    private bool LiesInChest(Quest quest) => boxManager.GetBuiltBoxes().SelectMany(box => boxManager.GetBoxItems(box.id))
+        .Any(item => quest.progress.TryGetValue(item.itemId, out var task) && !task.IsComplete);
 
     private void ShowRewards(IEnumerable<RewardUnit> given)
     {
