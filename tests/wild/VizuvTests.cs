@@ -287,14 +287,17 @@ public sealed class VizuvTests
         friends.Room.Conditions.Delay = 0.3;
         host.In(() => host.Bean<IBossManager>().SpawnWorldBoss(BossName.Vizuv, ArenaOf(host).BossSpawnPoint.Transform.Position));
         friends.Room.Until(() => ArenaOf(guest).Boss is { IsInSight: true }, what: "Vizuv has come");
-        var (vizuv, strikes) = (ArenaOf(guest).Boss!, false);
+        var (vizuv, own, strikes) = (ArenaOf(guest).Boss!, Friends.AvatarOf(guest)!, false);
         vizuv.OnSkillUsed += (_, _, skill, _) => strikes |= skill == SkillName.VizuvSwipe;
-        friends.Room.Until(() => strikes, 60, "The mark warns the guest");
+        // Vizuv may throw so much mud first that the guest would not survive it.
+        own.SetFreezeHP(true);
+        friends.Room.Until(() => strikes, 180, "The mark warns the guest");
+        own.SetFreezeHP(false);
         friends.Room.Step(60);
-        var health = Friends.AvatarOf(guest)!.PlayerHealth.GetHealth();
+        var health = own.PlayerHealth.GetHealth();
         StandAt(guest, vizuv.Transform.Position + vizuv.Transform.Forward * 2 * VizuvPowers.ArmReach);
         friends.Room.Step(40);
-        Assert.True(Friends.AvatarOf(guest)!.PlayerHealth.GetHealth() >= health);
+        Assert.True(own.PlayerHealth.GetHealth() >= health);
     }
 
     [Fact]
