@@ -350,14 +350,16 @@ public sealed partial class HouseOfTwoTests : IDisposable
         Assert.DoesNotContain("Craft x1", guest.Words());
     }
 
-    [Fact]
-    public void A_distant_guest_who_takes_his_new_wall_down_at_once_leaves_the_floor()
+    [Theory]
+    [InlineData(BuildingType.WoodenWall)]
+    [InlineData(BuildingType.Chest)]
+    public void A_distant_guest_who_takes_his_new_piece_down_at_once_leaves_the_floor(string piece)
     {
         Put(host, BuildingType.WoodenFloor, default);
         guest.Game.In(() =>
         {
             Buildings(guest).SetFreeBuild(true);
-            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(BuildingType.WoodenWall, moveBoundaryPost: false);
+            guest.Game.Bean<IBuildApplyUIController>().OpenCloseBuildApplyToolbar(piece, moveBoundaryPost: false);
         });
         guest.LookAt(place + new Vector3(0, 0, -1.1f));
         room.Conditions.Delay = 0.4;
@@ -368,8 +370,9 @@ public sealed partial class HouseOfTwoTests : IDisposable
             room.Step(20);
         }
         room.Step(40);
-        Assert.Equal(
-            [BuildingType.BoundaryPost, BuildingType.WoodenFloor, BuildingType.WoodenWall], Pieces(host).Select(piece => piece.Name));
+        var standing = host.Game.In(() => host.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
+            .Select(one => one.BuildingName).Order().ToArray());
+        Assert.Equal(new[] { BuildingType.BoundaryPost, BuildingType.WoodenFloor, piece }.Order(), standing);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         builderAim = context.InjectDependenciesTo(new BuilderAim());
         clicks = new(builderAim, BuildRaycastDistance);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
-        (marks, awaited) = (new(Engine, buildingManager, check), new(buildingManager));
+        (marks, awaited) = (new(Engine, buildingManager, check), context.InjectDependenciesTo(new AwaitedPieces()));
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
@@ -248,12 +248,12 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
-        if (built is not null && buildingManager.GetAnchoredBuildingByGuid(built) is null)
+        if (awaited.IsDue(info.GetName(), built ?? "", place))
         {
             var shown = MakePreview(info);
             shown.Object.Transform.SetPose(place, turn);
             shown.Piece.IsGrounded = preview.Piece.IsGrounded;
-            awaited.Add(shown, built);
+            awaited.Add(shown, built ?? "");
         }
         builtAt = lookedAt;
         clicks.NoteChange();
