@@ -236,6 +236,21 @@ public sealed class HuntTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_arrow_does_the_damage_of_its_bow_even_if_the_player_draws_his_sword_meanwhile()
+    {
+        player.Take(WeaponType.StickBow);
+        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
+        var moose = player.Spawn(MobType.Moose, player.Position + 18 * Vector3.UnitZ, 90);
+        player.LookAt(moose.Transform.Position + Vector3.UnitY);
+        player.Hand.Tap(Key.LeftControl);
+        Game.Until(() => FlyingArrow() is not null, 2, "The arrow flies");
+        player.Take(WeaponType.Sword);
+        Game.Until(() => moose.Health < moose.MaxHealth, 2, "The arrow hits the moose");
+        // The sword does 21 to 27.
+        Assert.InRange(moose.MaxHealth - moose.Health, 4, 15);
+    }
+
     [Theory]
     [InlineData(MobType.Wolf)]
     [InlineData(MobType.Fox)]
@@ -400,17 +415,17 @@ public sealed class HuntTests : IDisposable
         player.Hand.Tap(Key.LeftControl);
         SceneObject? arrow = null;
         var end = Vector3.Zero;
-        Game.Until(() => (arrow = Flying()) is not null, 2, "The arrow flies");
+        Game.Until(() => (arrow = FlyingArrow()) is not null, 2, "The arrow flies");
         while (arrow is not null && !hasHit())
         {
             end = arrow.Transform.Position;
             Game.Step();
-            arrow = Flying();
+            arrow = FlyingArrow();
         }
         return end;
-
-        SceneObject? Flying() => Game.Engine.Scenes.Active.Roots.FirstOrDefault(root => root.Name.StartsWith("FlyingArrow"));
     }
+
+    private SceneObject? FlyingArrow() => Game.Engine.Scenes.Active.Roots.FirstOrDefault(root => root.Name.StartsWith("FlyingArrow"));
 
     private void Strike(MobBase mob, int blows = 30)
     {

@@ -52,8 +52,11 @@ public sealed class Archery : Component, ISubBean
     /// <summary>Tags of the items that can be shot, the best first.</summary>
     public IReadOnlyList<string> Arrows { get; set; } = [];
 
-    /// <summary>What the local player's last arrow adds to the damage of his bow.</summary>
-    public int ArrowDamage { get; private set; }
+    /// <summary>
+    /// Damage of the local player's arrow that is hitting a target now, together with its bow. Null while none is. He may already hold
+    /// another weapon.
+    /// </summary>
+    public int? HitDamage { get; private set; }
 
     private Vector3 ArrowStart => Transform.Position + Vector3.UnitY * StartHeight;
 
@@ -87,28 +90,27 @@ public sealed class Archery : Component, ISubBean
         // Only the archer's game knows whether he has an arrow, and at whom he aims.
         if (!player.IsMine || player.IsDead() || TakeArrow() is not { } taken)
             return;
-        ArrowDamage = taken.GetDamage();
         var way = Aim(out var target) - ArrowStart;
         player.NetworkObject.Call(nameof(RPCShoot), Receivers.Others, way);
-        Shoot(way, target);
+        Shoot(way, target, taken.GetDamage() + (SceneObject.Get<AvatarCombat>()!.RightHandItem?.GetDamage() ?? 0));
     }
 
     [RemoteCall(SentBy.Owner)]
     private void RPCShoot(Vector3 way)
     {
         if (player.IsNoticed() && way.Length() is > StartDistance and < float.PositiveInfinity)
-            Shoot(Maths.Normal(way) * Math.Min(way.Length(), Range), null);
+            Shoot(Maths.Normal(way) * Math.Min(way.Length(), Range), null, damage: 0);
     }
 
-    private void Shoot(Vector3 way, Hittable? target)
+    private void Shoot(Vector3 way, Hittable? target, int damage)
     {
         var (from, direction, distance) = (ArrowStart, Maths.Normal(way), way.Length());
         if (ray.Cast(from, direction, distance, out var hit))
             (distance, target) = (hit.Distance, hit.Collider.SceneObject.Get<Hittable>());
-        StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target));
+        StartRoutine(Fly(Engine.Templates[Arrow].Instantiate(null, from, Maths.Look(direction)), direction, distance, target, damage));
     }
 
-    private IEnumerator Fly(SceneObject arrow, Vector3 direction, float distance, Hittable? target)
+    private IEnumerator Fly(SceneObject arrow, Vector3 direction, float distance, Hittable? target, int damage)
     {
         var from = arrow.Transform.Position;
         var end = from + direction * distance;
@@ -123,8 +125,11 @@ public sealed class Archery : Component, ISubBean
             (arrow.Transform.Position, arrow.Transform.Rotation) = (Vector3.Lerp(from, end, flown / distance), Maths.Look(end - from));
             yield return null;
         }
-        if (player.IsMine && target.IsAlive() && !target.IsDead())
-            SceneObject.Get<AvatarCombat>()!.Touch(target);
+        if (!player.IsMine || !target.IsAlive() || target.IsDead())
+            yield break;
+        HitDamage = damage;
+        SceneObject.Get<AvatarCombat>()!.Touch(target);
+        HitDamage = null;
     }
 
     /// <summary>

@@ -391,7 +391,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     {
         if (!localPlayer.IsAlive() || !localPlayer.IsLiving || dresser.CurrentWeapon is not { } weapon)
             return;
-        var damage = weapon.GetDamage() + (weapon.Range > 0 ? localPlayer.SceneObject.Get<Archery>()!.ArrowDamage : 0);
+        var damage = localPlayer.SceneObject.Get<Archery>()!.HitDamage ?? weapon.GetDamage();
         var critical = playerStatsManager.GetStatValue(PlayerStatType.CritChance) > Random.Shared.NextSingle();
         if (critical)
             damage = (int)(playerStatsManager.GetStatValue(PlayerStatType.CritDamage) * damage);
