@@ -35,10 +35,11 @@ public static class Beasts
             Sight = 0.2f, Chases = 8, Agility = 2.5f,
             Blows = [Blow(BeastAttacks.Charge, 1.2f, 3.8f, 17, 22, 0.8f)],
         },
+        // The moose kicks from so far away that it also stops in time on a slope. It would run on to the player's head otherwise.
         [MobType.Moose] = new("Moose", (7, 10))
         {
             Sight = 0, Chases = 6, Agility = 3,
-            Blows = [Blow(BeastAttacks.Hooves, 1.12f, 1.7f, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)],
+            Blows = [Blow(BeastAttacks.Hooves, 1.12f, 2, 28, 34, 1.2f), Blow(BeastAttacks.Antlers, 1.07f, 2.4f, 25, 31)],
         },
         // The wolf follows players further than any other animal.
         [MobType.Wolf] = new("Wolf", (7, 10))

@@ -286,6 +286,24 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_moose_that_runs_down_a_slope_hits_the_player_and_does_not_stand_on_his_head()
+    {
+        var health = player.Avatar!.PlayerHealth;
+        // It picks one of its two attacks at random each time.
+        for (var attack = 0; attack < 8; attack++)
+        {
+            StandAt(new(38.9f, 0, 127.3f));
+            var moose = player.Spawn(MobType.Moose, player.Position - new Vector3(3.8f, 0, 4.6f), 39);
+            Game.Until(() => health.GetHealth() < health.GetMaxHealth() - 10, 6, $"Attack {attack + 1} hits");
+            Game.In(() =>
+            {
+                player.Mobs.UnspawnMob(moose);
+                health.SetHealth(health.GetMaxHealth());
+            });
+        }
+    }
+
+    [Fact]
     public void The_name_of_an_enemy_stays_visible_at_close_range()
     {
         var wolf = player.Spawn(MobType.Wolf, player.Position + 2 * Vector3.UnitZ, 180);
