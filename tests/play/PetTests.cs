@@ -154,6 +154,38 @@ public sealed class PetTests
     }
 
     [Fact]
+    public void A_cat_on_which_its_owner_puts_a_table_is_not_lost_under_the_floor()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, floor) = (player.Game, player.GroundAt(player.Position + new Vector3(0, 0, 2.2f)) + Vector3.UnitY * FloorPlan.Step);
+        var buildings = player.Settle(new(9, 0, 0), floor, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        game.In(() => game.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
+        var cat = PetOf(game)!;
+        game.Step(20);
+        game.In(() =>
+        {
+            cat.Transform.Position = floor;
+            buildings.BuildOnWorldPoint(BuildingType.WoodenTable, floor, Quaternion.Identity, grounded: false, moved: false, null);
+        });
+        game.Step(50);
+        Assert.InRange(cat.Transform.Position.Y - player.GroundAt(cat.Transform.Position).Y, -0.1f, 0.5f);
+    }
+
+    [Fact]
+    public void A_cat_that_runs_into_a_steep_slope_for_a_moment_does_not_jump_to_its_owner()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Game.In(() => player.Game.Bean<IPetsManager>().SpawnPet(PetType.Cat1, saveState: false));
+        player.Step(20);
+        var (cat, place) = (PetOf(player.Game)!, player.GroundAt(player.Position + new Vector3(0, 0, 5)));
+        player.Game.In(() => cat.Transform.Position = place - Vector3.UnitY * 0.15f);
+        player.Step(5);
+        Assert.InRange(Vector3.Distance(cat.Transform.Position, place), 0, 1);
+    }
+
+    [Fact]
     public void A_cat_keeps_its_head_above_water()
     {
         using var player = new SoloPlayer();

@@ -17,6 +17,12 @@ public sealed class PetController : Component, ISubBean, IPostInject
 {
     private const float StepTime = 0.25f;
 
+    /// <summary>
+    /// The pet is moved back to its owner if it is deeper below the ground than this, in metres, for so many seconds. When it runs up a steep
+    /// slope, it is as deep for a moment.
+    /// </summary>
+    private const float MaxDepth = 0.1f, MaxBuriedTime = 0.3f;
+
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -39,6 +45,9 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private PetState petInteractCallback;
     private string interactPlayerId = "";
     private bool inited;
+
+    /// <summary>Seconds for which the pet has been below the ground.</summary>
+    private float buriedTime;
 
     /// <summary>Whether the local player has offered the pet food that it has not eaten yet.</summary>
     private bool offersFood;
@@ -180,7 +189,10 @@ public sealed class PetController : Component, ISubBean, IPostInject
             ChangeState(PetState.Run);
         else if (State == PetState.Idle && Transform.Position.Y > Settings.WaterLevel)
             nap.LieDown();
-        if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position) is { } place)
+        // A table that is put up where the pet stands may press it through the floor, into the ground.
+        var isBelow = terrainManager.TryGetPointOnTerrain(Transform.Position, out var above) && above.Y > Transform.Position.Y + MaxDepth;
+        buriedTime = isBelow ? buriedTime + seconds : 0;
+        if (State != PetState.Crying && walk.CatchUp(owner.Transform.Position, isBuried: buriedTime > MaxBuriedTime) is { } place)
         {
             if (terrainManager.TryGetPointOnTerrain(place, out var ground) && ground.Y > place.Y)
                 place = ground;

@@ -150,11 +150,16 @@ internal sealed class PetWalk(PetWalkSettings settings, Transform body, Random r
         return false;
     }
 
-    /// <returns>The place to which the pet has to be moved if it was left behind, otherwise null.</returns>
-    public Vector3? CatchUp(Vector3 owner)
+    /// <param name="isBuried">Whether the pet is stuck in the ground, below a building.</param>
+    /// <returns>The place to which the pet has to be moved if it can't come by itself, otherwise null.</returns>
+    public Vector3? CatchUp(Vector3 owner, bool isBuried)
     {
         var way = owner - body.Position;
-        return way.Length() < settings.MaxDistance ? null : owner - Vector3.Normalize(way) * settings.PrefferableDistance;
+        if (!isBuried && way.Length() < settings.MaxDistance)
+            return null;
+        var beside = Maths.Normal(Maths.Flat(way)) * settings.PrefferableDistance;
+        // Behind its owner, a buried pet is farther from the building, but there may be a wall.
+        return isBuried && !Cover.IsBetween(body.SceneObject.Engine, owner, owner + beside) ? owner + beside : owner - beside;
     }
 
     /// <returns>The share of the full height to which the pet has been lifted, 0 to 1.</returns>
