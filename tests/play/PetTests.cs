@@ -118,7 +118,7 @@ public sealed class PetTests
     }
 
     [Fact]
-    public void A_player_stops_stroking_a_friends_cat_when_he_strikes_or_chops_and_when_it_leaves()
+    public void A_player_stops_stroking_a_friends_cat_when_he_strikes_chops_or_dies_and_when_it_leaves()
     {
         using var friends = new Friends(2);
         var (owner, friend) = (friends[0], friends[1]);
@@ -138,6 +138,10 @@ public sealed class PetTests
         // Both players have called the cat at the same moment.
         owner.In(PetOf(owner)!.Pet);
         Stops("when the cat goes to its owner");
+        Stroke();
+        friend.In(me.Die);
+        Stops("when he dies");
+        friend.In(friend.Bean<IPlayerManager>().ResurrectLocalPlayer);
         Stroke();
         owner.In(() => owner.Bean<IPetsManager>().DismissPet(saveState: false));
         friends.Room.Until(() => !copy.IsAlive(), 1, "The cat is gone for the friend too");

@@ -91,6 +91,8 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
             return;
         Publish(AvatarState.Dead);
         player.InterruptCollectState();
+        // Otherwise, a pet that he holds would hang in the air.
+        player.PetEndInteract();
         playerManager.IncrementDeathCount();
         blackoutPanelView.MakeScreenDark(NetworkPlayer.DieMessageTime + LightChangeTime, "YOU DIED", 0.1f);
         commonGameUIController.OnPlayerDeath();
