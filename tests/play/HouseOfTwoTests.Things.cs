@@ -97,6 +97,21 @@ public sealed partial class HouseOfTwoTests
     }
 
     [Fact]
+    public void A_sleeper_gets_up_beside_a_table_that_a_friend_has_put_where_he_stood()
+    {
+        var (ground, aside) = (new Vector3(0, -FloorPlan.Step, 0), new Vector3(1.6f, -FloorPlan.Step, 0));
+        var bed = Put(host, BuildingType.CampingBed, ground)!;
+        guest.Game.In(() => guest.Game.Bean<IPlayerManager>().TeleportPlayer(place + aside));
+        room.Step(20);
+        guest.Game.In(() => Buildings(guest).GetAnchoredBuildingByGuid(bed)!.SceneObject.Get<BedController>()!.UseBed());
+        room.Step(10);
+        Put(host, BuildingType.WoodenTable, aside);
+        guest.Game.In(() => guest.Game.Bean<ISleepManager>().EndSleeping(freeBed: true));
+        room.Step(10);
+        Assert.Equal(HeightAt(guest, guest.Position), guest.Position.Y, 0.1f);
+    }
+
+    [Fact]
     public void Furniture_is_not_buried_when_the_floors_below_it_are_taken_down_and_the_hill_returns()
     {
         foreach (var one in new[] { host, guest })

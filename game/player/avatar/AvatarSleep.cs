@@ -33,6 +33,9 @@ public sealed class AvatarSleep : Component, ISubBean
 
     protected override void OnCreated() => (player, life) = (SceneObject.Get<NetworkPlayer>()!, SceneObject.Get<AvatarLife>()!);
 
+    private bool IsOnGround(Vector3 place) => Engine.Physics.Raycast(
+        place + Vector3.UnitY / 10, -Vector3.UnitY, out _, 0.5f, Engine.Layers.Mask([.. GameLayers.Ground]));
+
     [RemoteCall(SentBy.Owner)]
     private void SetSleepingState_RPC(bool value, bool isT2Bed, Vector3 bedPos, Quaternion bedRot)
     {
@@ -44,7 +47,7 @@ public sealed class AvatarSleep : Component, ISubBean
             Transform.Position = place;
             WakeUpPosition = null;
             // Meanwhile, the floor may have gone, or a hill may have returned. While the land isn't loaded, only a roof might be found.
-            if (player.IsMine && terrainManager.IsMainTile(place))
+            if (player.IsMine && terrainManager.IsMainTile(place) && !IsOnGround(place))
                 playerManager.PlaceOnTerrain();
         }
         animator.Rebind();
