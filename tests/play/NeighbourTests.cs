@@ -294,6 +294,39 @@ public sealed class NeighbourTests
         });
     }
 
+    /// <summary>The host only knows the height of the post. The slope rises by a metre at the woodman's side of it.</summary>
+    [Fact]
+    public void A_guest_sees_a_villager_go_to_the_post_on_the_ground_while_the_host_is_far_away()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        var post = new Vector3(51, 0, -27);
+        // New guests are moved to their host once, at the beginning.
+        friends.Room.Step(200);
+        Build(host, BuildingType.BoundaryPost, post);
+        guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(post + new Vector3(2, 10, -6)));
+        host.In(() => host.Bean<IPlayerManager>().TeleportPlayer(new(700, 30, 0)));
+        friends.Room.Until(() => !host.In(() => host.Bean<ITerrainManager>().IsMainTile(post)), what: "The host is far away");
+
+        var foma = Meet(host, Ground(post - new Vector3(8, 0, 0)), state: 1, SpecialistNPCType.Woodman);
+        friends.Room.Settle();
+        var seen = guest.In(() => guest.Bean<INPCManager>().GetNPCsByType(SpecialistNPCType.Woodman).Single());
+        var depth = 0f;
+        friends.Room.Until(() =>
+        {
+            Look();
+            return Vector3.Distance(Maths.Flat(foma.Transform.Position), post) < 4;
+        }, what: "The woodman is beside the post for the host, too");
+        friends.Room.Step(50);
+        Look();
+        Assert.InRange(depth, 0, 0.2f);
+
+        void Look() => depth = Math.Max(depth, MathF.Abs(Ground(seen.Transform.Position).Y - seen.Transform.Position.Y));
+
+        Vector3 Ground(Vector3 place) =>
+            guest.In(() => guest.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground) ? ground : default);
+    }
+
     /// <summary>A player can leave while the villager is still on his way. Then he has arrived when the world opens again.</summary>
     [Fact]
     public void A_villager_who_has_arrived_during_a_restart_completes_the_quest_for_him()

@@ -249,7 +249,7 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
         if (IsHost)
             UpdateOnHost();
         else
-            copy.Follow(Engine.Clock.Delta);
+            copy.Follow(Engine.Clock.Delta, belongsAtPost: npcStates[NextState].DialogAction == NPCActions.MoveToWorkplace);
         talk.Update();
         if (isSpokenTo != talk.IsRunning)
             networkObject.Call(nameof(RPC_Speak), Receivers.Others, isSpokenTo = talk.IsRunning);
