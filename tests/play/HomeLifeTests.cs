@@ -4,12 +4,14 @@ using Drelan.Kesh.Global.Clock;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Map;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
+using NSubstitute;
 
 namespace Drelan.Kesh.Tests.Play;
 
@@ -181,6 +183,20 @@ public sealed class HomeLifeTests : IDisposable
             player.Hand.Release(Key.F);
             player.Step(3);
         }
+    }
+
+    [Fact]
+    public void The_sleep_screen_shows_the_night_in_its_first_picture()
+    {
+        player.PlayAlone();
+        var bed = Substitute.For<IBed>();
+        bed.SleepPivot.Returns((player.Position, Quaternion.Identity));
+        player.Game.In(() => player.Game.Bean<IWeatherManager>().SkipTimeTo(23));
+        player.Step(5);
+        // The picture is drawn before the screen's first update.
+        player.Game.In(() => player.Game.Bean<ISleepManager>().StartSleeping(bed, goToNav: false));
+        var screen = (SleepView)player.Game.Bean<ISleepView>();
+        Assert.Equal((0, 0), (screen.SleepBar.Value, screen.Sky.Day.Color.A));
     }
 
     [Fact]

@@ -41,6 +41,8 @@ public sealed class SleepView : BaseView, ISleepView
         shownComfort = int.MinValue;
         base.Open();
         SetPanels();
+        // The first frame is drawn before the first update.
+        ShowSleep();
     }
 
     public void SetPanels()
@@ -66,11 +68,16 @@ public sealed class SleepView : BaseView, ISleepView
     {
         if (sleepManager.IsNavWalking())
             return;
+        ShowSleep();
+        if (sleepManager.GetSleepProgress() >= 1 || !sleepManager.IsLocalPlayerSleeping())
+            Close();
+    }
+
+    private void ShowSleep()
+    {
         SleepBar.Value = sleepManager.GetSleepProgress();
         Sky.Show(Engine.Module<Renderer>().Day.Hour);
         ShowComfort(sleepManager.GetCurrentComfort());
-        if (sleepManager.GetSleepProgress() >= 1 || !sleepManager.IsLocalPlayerSleeping())
-            Close();
     }
 
     private void ShowComfort(int comfort)
