@@ -82,7 +82,7 @@ public sealed class LessonTests
         player.Tap(Key.F);
         player.Reads("Somebody is waiting here");
         player.SeesArrowAbove(NPCName.Veles);
-        player.GoToArrow();
+        player.GoToArrow(within: 2.4f);
         player.Reads("speak with Veles");
         player.Tap(Key.E);
         // A player who leaves the conversation too early is sent back to it.

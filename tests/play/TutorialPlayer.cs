@@ -220,7 +220,7 @@ internal sealed class TutorialPlayer(EngineOptions? options = null) : BuilderPla
         ("put up the bed", () => Builds(new(-4, 0, 6))),
         ("Your eyes are closing", () => GoToArrow()),
         ("go to the spirit world", () => Tap(Key.F)),
-        ("Somebody is waiting", () => GoToArrow()),
+        ("Somebody is waiting", () => GoToArrow(within: 2.4f)),
         ("speak with Veles", () => Tap(Key.E)),
         ("Hear him out", TalkToTheEnd),
         ("wake up", () => Tap(Key.Enter)),

@@ -129,6 +129,20 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void Spirits_do_not_walk_into_the_throne_of_Veles()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var hill = game.Engine.Templates["Story/VelesHill"].Instantiate();
+        hill.Find("Living")!.SetActive(false);
+        hill.Find("Spirits")!.SetActive(true);
+        var throne = hill.Find("Spirits/Throne")!.Transform;
+        Assert.True(game.Engine.Physics.Raycast(throne.ToWorld(new(1, 0.3f, -6)), Vector3.UnitZ, out var hit, 20));
+        // The step before the throne.
+        Assert.InRange(throne.ToLocal(hit.Point).Z, -1.8f, -1.5f);
+    }
+
+    [Fact]
     public void Trees_rise_with_the_ground_that_they_stand_on()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
