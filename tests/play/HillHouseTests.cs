@@ -4,6 +4,7 @@ using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
 
@@ -44,6 +45,26 @@ public sealed class HillHouseTests
 
         bool IsGrounded() => player.Game.In(() => player.Game.Bean<IBuildingManager>().GetBuildingByName(BuildingType.WoodenFloor)
             .MaxBy(floor => floor.state.position.Y + floor.state.position.Z)!.gameObject!.Get<AnchoredBuilding>()!.IsGrounded);
+    }
+
+    /// <summary>The place beside the bed is deep in the hill, which has returned.</summary>
+    [Fact]
+    public void A_player_whose_bed_was_in_a_cellar_that_is_gone_comes_back_to_life_in_the_room_above_it_and_not_on_its_roof()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 5);
+        var buildings = player.Settle(
+            new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0).Walls(0, 0, 0, 0, 0).Floors(1, 0, 0, 0, 0));
+        player.Game.In(() =>
+        {
+            var bed = buildings.BuildOnWorldPoint(
+                BuildingType.WoodenBed, room - new Vector3(0.5f, 0, 0), Quaternion.Identity, grounded: false, moved: false, null)!;
+            var players = player.Game.Bean<IPlayerManager>();
+            players.SetLastBed(bed, room + new Vector3(0.6f, -2.4f, 0));
+            players.PlaceLocalPlayerOnRespawnPosition();
+        });
+        Assert.Equal(room.Y, player.Position.Y, 0.1f);
     }
 
     [Fact]

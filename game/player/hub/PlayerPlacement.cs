@@ -57,13 +57,12 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
     }
 
     /// <summary>
-    /// Returns the floor below a point, else the ground above it, else the point itself. The search starts close above the point, so that
-    /// nobody ends up on the roof over his bed.
+    /// Returns the floor below a point. If the point is deep in the ground, returns the floor on that ground, else the point itself. Each
+    /// search starts close above, so that nobody ends up on the roof over his bed.
     /// </summary>
     public Vector3 OnTerrain(Vector3 point) =>
-        engine.Physics.Raycast(point + new Vector3(0, Headroom, 0), -Vector3.UnitY, out var hit, SkyHeight, groundLayerMask)
-        || engine.Physics.Raycast(point with { Y = SkyHeight }, -Vector3.UnitY, out hit, 2 * SkyHeight, groundLayerMask)
-            ? hit.Point
+        FindFloor(point, out var floor) || (terrainManager.TryGetPointOnTerrain(point, out var ground) && FindFloor(ground, out floor))
+            ? floor
             : point;
 
     public void PlaceOnTerrain()
@@ -101,6 +100,13 @@ internal sealed class PlayerPlacement(PlayerState state, IReadOnlyList<SceneObje
                     solid, solid.Transform.Position, solid.Transform.Rotation, out _, out _)
                 && engine.Physics.Raycast(solid, place with { Y = solid.Bounds.Highest.Y + Headroom }, -Vector3.UnitY, out var top))
                 Player.Transform.Position = top.Point;
+    }
+
+    private bool FindFloor(Vector3 below, out Vector3 floor)
+    {
+        var isFound = engine.Physics.Raycast(below + new Vector3(0, Headroom, 0), -Vector3.UnitY, out var hit, SkyHeight, groundLayerMask);
+        floor = hit.Point;
+        return isFound;
     }
 
     private void OnTile(TileEventData tile)
