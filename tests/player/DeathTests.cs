@@ -42,11 +42,13 @@ public sealed class DeathTests
         Assert.True(Maths.Flat(game.Position).Length() < 0.5f);
     }
 
+    /// <summary>A spirit who has left his tomb keeps what he has got since then. He may have paid for it.</summary>
+    /// <param name="tombs">The tombs that he leaves when he returns for the first time.</param>
     [Theory]
-    [InlineData(25, false)]
-    [InlineData(25, true)]
-    [InlineData(300, false)]
-    public void A_player_who_leaves_the_game_dead_returns_as_a_spirit_and_has_died_once(int steps, bool gaveUp)
+    [InlineData(25, false, 1)]
+    [InlineData(25, true, 1)]
+    [InlineData(300, false, 0)]
+    public void A_player_who_leaves_the_game_dead_returns_as_a_spirit_and_has_died_once(int steps, bool gaveUp, int tombs)
     {
         var saved = new MemoryPreferences();
         using (var game = new PlayerGame(preferences: saved).Land())
@@ -58,7 +60,7 @@ public sealed class DeathTests
         {
             using var game = new PlayerGame(preferences: saved).Land();
             Assert.Equal((false, true, 1), (game.Player.IsDead(), game.Player.IsSpirit(), game.Manager.GetDeathCount()));
-            game.Game.Bean<IInventoryManager>().Received(1).DropTomb();
+            game.Game.Bean<IInventoryManager>().Received(visits == 0 ? tombs : 0).DropTomb();
         }
     }
 

@@ -77,8 +77,10 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         if (!IsDead || Engine.Clock.Time - dieTime <= NetworkPlayer.DieMessageTime)
             return;
         BecomeSpirit();
-        if (player.IsMine)
-            deaths?.Count();
+        if (!player.IsMine)
+            return;
+        inventoryManager.DropTomb();
+        deaths?.Count();
     }
 
     [RemoteCall(SentBy.Owner)]
@@ -116,16 +118,13 @@ public sealed class AvatarLife : Component, ISubBean, IPostInject
         playerManager.OnPlayerResurrect(player);
     }
 
-    /// <summary>Turns the avatar into a spirit. Whatever the local player still carries goes into a tomb.</summary>
     private void BecomeSpirit()
     {
         SetSpirit(true);
         IsDead = false;
         player.Animator.Rebind();
-        if (!player.IsMine)
-            return;
-        inventoryManager.DropTomb();
-        inventoryManager.SetupCurrentWeapon();
+        if (player.IsMine)
+            inventoryManager.SetupCurrentWeapon();
     }
 
     private void LieDown()

@@ -284,14 +284,20 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         attackHandler!.PerformUpdate();
         var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
-        // Save a spirit without health, so that the player is still dead when he comes back. If he only dreams, he is a spirit just for
-        // now.
-        state.HealthPercent = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null ? 0 : health.GetHealth() / health.GetMaxHealth();
         if (wasDead)
+        {
             localPlayer.ReturnAsSpirit();
+            // If he has left his tomb already, he keeps what he has got since then. He may have paid for it.
+            if (!state.IsSpirit)
+                inventoryManager.DropTomb();
+        }
         else if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
         wasDead = false;
+        // Save a spirit without health, so that the player is still dead when he comes back. If he only dreams, he is a spirit just for
+        // now.
+        state.IsSpirit = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null;
+        state.HealthPercent = state.IsSpirit ? 0 : health.GetHealth() / health.GetMaxHealth();
         vitals.UpdateStamina();
         state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
         slowUpdate.ProceedOnFixedUpdate();

@@ -12,6 +12,10 @@ public sealed class PlayerState
 
     public Quaternion Rotation = Quaternion.Identity;
     public float HealthPercent = 1;
+
+    /// <summary>Whether the player is dead and has left his tomb.</summary>
+    public bool IsSpirit;
+
     public float StaminaPercent = 1;
     public CustomizationState CustomizationState = new();
 
