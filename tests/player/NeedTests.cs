@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -63,6 +64,11 @@ public sealed class NeedTests
             Assert.Equal((hour, isCold), (hour, cold.GetPlayerWarmness() < warmth));
         }
     }
+
+    [Fact]
+    public void Clothes_are_never_exactly_as_warm_as_the_air_is_cold() =>
+        Assert.DoesNotContain(Biomes.All.SelectMany(biome => new[] { biome.DayColdnessLevel, biome.NightColdnessLevel }),
+            coldness => coldness >= 1 && coldness % 0.5f == 0);
 
     [Fact]
     public void A_tired_player_is_rested_only_after_a_whole_sleep()
