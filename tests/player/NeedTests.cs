@@ -71,6 +71,16 @@ public sealed class NeedTests
             coldness => coldness >= 1 && coldness % 0.5f == 0);
 
     [Fact]
+    public void A_player_who_comes_back_at_night_is_as_cold_as_before()
+    {
+        var saved = new MemoryPreferences();
+        saved.SaveValue(ColdManager.PlayerWarmnessStatePreferenceKey, new WarmnessState { playerWarmLevel = 35.2f });
+        using var game = new PlayerGame(preferences: saved, beans: o => o.With<ColdManager>(), runsFor: 14 * 120).Land();
+        Assert.True(game.Game.Bean<IEffectsManager>().IsEffectActive(EffectType.Coldness));
+        Assert.InRange(game.Game.Bean<IColdManager>().GetPlayerWarmness(), 35, 35.2f);
+    }
+
+    [Fact]
     public void A_tired_player_is_rested_only_after_a_whole_sleep()
     {
         var saved = new MemoryPreferences();

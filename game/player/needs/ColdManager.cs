@@ -35,7 +35,9 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     private SlowUpdateProc warmnessAutoSaveProc = null!;
     private SlowUpdateProc environmentCheckProc = null!;
     private WarmnessState warmnessState;
-    private float environmentColdnessLevel;
+
+    /// <summary>Null until the land below the player has loaded.</summary>
+    private float? environmentColdnessLevel;
 
     /// <summary>Degrees a second by which the body cools, for each degree of cold above the player's resistance.</summary>
     public float FreezeSpeed { get; set; } = 0.02f;
@@ -82,7 +84,10 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     {
         if (playerManager.GetLocalPlayer() is not { IsLiving: true })
             return;
-        ChangeWarmness(environmentColdnessLevel - playerStatsManager.GetStatValue(PlayerStatType.ColdnessResist), Engine.Clock.Delta);
+        if (environmentColdnessLevel is null)
+            CheckEnvironment();
+        if (environmentColdnessLevel is { } coldness)
+            ChangeWarmness(coldness - playerStatsManager.GetStatValue(PlayerStatType.ColdnessResist), Engine.Clock.Delta);
         warmnessAutoSaveProc.ProceedOnFixedUpdate();
         environmentCheckProc.ProceedOnFixedUpdate();
         effect?.Follow(-warmnessState.playerWarmLevel);
