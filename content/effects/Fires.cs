@@ -1,6 +1,8 @@
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
+using Drelan.Kesh.Mission.Effects;
 
 namespace Drelan.Kesh.Content.Effects;
 
@@ -63,4 +65,7 @@ public static class Fires
             .Child("Smoke", smoke => smoke.At(0, 1, 0).With<ParticleEmitter>(emitter => emitter.Kind = Smoke));
         return builder;
     }
+
+    /// <summary>Adds the area around a fire in which players get warm. It is as large as around a campfire that they have built.</summary>
+    public static ObjectBuilder Warming(this ObjectBuilder fire) => fire.Reach(new(5.6f, 2, 5.6f)).With<BonfireTrigger>();
 }

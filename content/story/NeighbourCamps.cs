@@ -37,7 +37,7 @@ public static class NeighbourCamps
 
     private static ObjectBuilder Around(ObjectBuilder t, SceneObject work, Vector3 fire) => t
         .Child(work)
-        .Child("Flames", flames => flames.At(fire).Burning(0.7f))
+        .Child("Flames", flames => flames.At(fire).Burning(0.7f).Warming())
         .Child("Smoke", smoke => smoke.At(fire + Vector3.UnitY * 2.5f).With<ParticleEmitter>(emitter => emitter.Kind = column))
         .Child("Shelter", shelter => Solid(shelter.At(-0.4f, 0, 5.4f).Piece(CampMeshes.Shelter), new(3.2f, 1, 1), new(0, 0.5f, 1)));
 

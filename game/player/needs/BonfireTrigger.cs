@@ -9,12 +9,6 @@ public sealed class BonfireTrigger : Component
     private IEffectsManager? effectsManager;
     private bool warms;
 
-    protected override void OnEnabled()
-    {
-        playerManager = SceneContext.Instance.GetBean<IPlayerManager>();
-        effectsManager = SceneContext.Instance.GetBean<IEffectsManager>();
-    }
-
     protected override void OnDisabled()
     {
         if (warms)
@@ -42,8 +36,13 @@ public sealed class BonfireTrigger : Component
         effectsManager!.ApplyEffect(EffectType.Warmness);
     }
 
-    private bool IsLocalPlayer(Collider other) =>
-        other.SceneObject.Tag == ObjectTags.Player
-            && playerManager?.GetLocalPlayer() is { } player
-            && other.SceneObject == player.SceneObject;
+    private bool IsLocalPlayer(Collider other)
+    {
+        if (other.SceneObject.Tag != ObjectTags.Player)
+            return false;
+        // Fires of the land also burn in scenes without players and their services.
+        playerManager ??= SceneContext.Instance.GetBean<IPlayerManager>();
+        effectsManager ??= SceneContext.Instance.GetBean<IEffectsManager>();
+        return other.SceneObject == playerManager.GetLocalPlayer()?.SceneObject;
+    }
 }

@@ -2,6 +2,8 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Content.Player;
+using Drelan.Kesh.Content.Sounds;
+using Drelan.Kesh.Mission.Effects;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Core.Content;
@@ -66,6 +68,17 @@ public sealed class ContentCheckTests
                 .Where(same => same.Count() > 1)
                 .Select(same => $"{type.Name}: {string.Join(", ", same.Select(field => field.Name))}"));
         Faults.None(copies);
+    }
+
+    [Fact]
+    public void Every_burning_fire_in_the_land_warms_players()
+    {
+        using var game = new TestGame();
+        game.In(() => game.Engine.Templates.AddFrom(typeof(ContentDatabases).Assembly));
+        Faults.None(game.In(() => game.Engine.Templates.All
+            .Where(template => template.Model.AllBelow<AudioSource>(inactiveToo: true).Any(source =>
+                source.Sound == NatureSounds.Fire && source.SceneObject.GetAbove<BonfireTrigger>() is null))
+            .Select(template => template.Model.Name).ToArray()));
     }
 
     /// <summary>Returns the models of all templates and the objects of all scenes, none of which are started.</summary>
