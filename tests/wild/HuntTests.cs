@@ -222,6 +222,10 @@ public sealed class HuntTests : IDisposable
     public void Flint_arrows_add_to_the_damage_of_the_bow()
     {
         player.Take(WeaponType.StickBow);
+        player.Take(WeaponType.FlintArrows);
+        player.Tap(Key.I);
+        Assert.Contains("6-10", player.Words());
+        player.Tap(Key.I);
         Game.In(() => player.Bag.AddToInventory(WeaponType.FlintArrows, 8, default));
         var moose = player.Spawn(MobType.Moose, player.Position + 3 * Vector3.UnitZ, 90);
         moose.SceneObject.Get<Animator>()!.Speed = 0;

@@ -255,9 +255,15 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
             DatabaseManager.GetInfo<PlayerStatInfo>(row.StatName)?.StatIcon ?? "", localizationManager.Translate(row.StatName),
                 TextOf(row), Theme.Ink));
         if (InventoryManager.GetEquippedItem(EquipmentSlot.RightHand) is WeaponInfo weapon)
-            rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), $"{weapon.DamageMin}-{weapon.DamageMax}",
-                Theme.Ink));
+            rows = rows.Prepend(new("broadsword", localizationManager.Translate("DamageTooltip"), DamageOf(weapon), Theme.Ink));
         view.Stats.Show([.. rows]);
+    }
+
+    /// <summary>The damage of a weapon in the player's right hand. That of a bow includes the arrows that he has put on.</summary>
+    private string DamageOf(WeaponInfo weapon)
+    {
+        var arrows = weapon.Range > 0 ? InventoryManager.GetEquippedItem(EquipmentSlot.LeftHand) as WeaponInfo : null;
+        return $"{weapon.DamageMin + (arrows?.DamageMin ?? 0)}-{weapon.DamageMax + (arrows?.DamageMax ?? 0)}";
     }
 
     private string TextOf(StatUIInfo row) => row.Value > 0 && row.GetRoundedValue() == 0
