@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Inventory;
@@ -122,6 +123,19 @@ public sealed class FirstLifeTests : IDisposable
             player.Game.Step(seconds: 1.0 / framesPerSecond);
         }
         Assert.False(player.Avatar!.IsDead() || player.Avatar.IsSpirit());
+    }
+
+    /// <summary>The places: the black water in one of the eyes of Vizuv's pond, and a fallen tree.</summary>
+    [Theory]
+    [InlineData("269.1 1 387.2")]
+    [InlineData("-114.5 12 140.5")]
+    public void A_tomb_lies_on_top_of_what_would_hide_it(string place)
+    {
+        player.PlayAlone();
+        player.Shorten(BuilderPlayer.At(place));
+        player.Step(20);
+        var tomb = player.Game.In(() => player.Game.Bean<IBoxManager>().GetBox(player.Bag.DropTomb()!)!);
+        Assert.Equal(player.Position.Y, tomb.position.Y, 0.1f);
     }
 
     private void FallAndComeBack()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Items;
@@ -11,6 +12,12 @@ namespace Drelan.Kesh.Mission.Inventory;
 /// <summary>Puts all belongings of the player into a tomb, and takes them back from it.</summary>
 internal sealed class TombExchange(InventoryState state, PlayerEquipment equipment, IInventoryManager inventory) : ISubBean
 {
+    /// <summary>
+    /// Height above the ground, in metres, up to which a tomb lies on top of the rock or the fallen tree on which the player has died.
+    /// Players on the ground can't reach a higher one.
+    /// </summary>
+    private const float HighestPlace = 1.7f;
+
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
@@ -21,7 +28,7 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
     {
         var place = playerManager.GetLocalPlayerPosition();
         if (terrainManager.TryGetPointOnTerrain(place, out var ground))
-            place = ground;
+            place = FindScenery(place) is { } top && top.Y - ground.Y < HighestPlace ? top : ground;
         var rotation = playerManager.GetLocalPlayerTransform()?.Rotation ?? Quaternion.Identity;
         // Without a tomb, the player must keep his belongings.
         if (boxManager.NewTomb(state, place, rotation, Guid.Empty) is not { Length: > 0 } tomb)
@@ -73,6 +80,17 @@ internal sealed class TombExchange(InventoryState state, PlayerEquipment equipme
                 inventory.AddOrDrop(item, count, tomb.position);
         inventory.SetupCurrentWeapon();
         inventory.SaveInventoryState();
+    }
+
+    /// <summary>
+    /// Returns the point of a rock, a fallen tree or the floor of a pond on which the player lies; null if he lies on none. Nobody would
+    /// see a tomb inside them.
+    /// </summary>
+    private static Vector3? FindScenery(Vector3 place)
+    {
+        var engine = GameEngine.Current;
+        return engine.Physics.Raycast(
+            place + Vector3.UnitY / 2, -Vector3.UnitY, out var hit, 1, engine.Layers.Mask(GameLayers.Scenery)) ? hit.Point : null;
     }
 
     /// <summary>
