@@ -198,6 +198,23 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_strikes_on_turns_to_the_next_moose_when_the_first_goes_behind_a_wall()
+    {
+        player.Take(WeaponType.StoneAxe);
+        var place = player.Position;
+        Build(BuildingType.WoodenWall, place + new Vector3(1.7f, 0, 1.6f), 0);
+        var (first, next) = (player.Spawn(MobType.Moose, place + new Vector3(-1.2f, 0, 1.6f), 180),
+            player.Spawn(MobType.Moose, place + new Vector3(0, 0, 6), 180));
+        foreach (var moose in new[] { first, next })
+            moose.SceneObject.Get<Animator>()!.Speed = 0;
+        Strike(first, blows: 3);
+        Assert.True(first.Health < first.MaxHealth, "The player has not hit the first moose.");
+        (first.Transform.Position, next.Transform.Position) = (place + new Vector3(1.4f, 0, 2.6f), place + new Vector3(-2.2f, 0, -1.2f));
+        Strike(next, blows: 10);
+        Assert.True(next.Health < next.MaxHealth, "The player goes on striking the wall.");
+    }
+
+    [Fact]
     public void An_arrow_reaches_the_deer_that_it_hits_even_if_that_flees()
     {
         player.Take(WeaponType.StickBow);

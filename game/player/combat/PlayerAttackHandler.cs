@@ -172,8 +172,10 @@ public sealed class PlayerAttackHandler(
 
     private void UpdateTarget()
     {
-        if (IsInReach(currentTarget))
+        // If the target has gone behind a wall, look for another one, or the player would go on striking the wall.
+        if (IsInReach(currentTarget) && !Cover.IsBetween(player.Engine, player.Transform.Position, currentTarget!.Transform.Position))
             return;
+        var last = currentTarget;
         currentTarget = null;
         if (!player.IsLiving)
             return;
@@ -181,7 +183,8 @@ public sealed class PlayerAttackHandler(
             if (holder.TryGetClosestHittable(out var hittable, TargetSearchRadius) && IsInReach(hittable))
             {
                 currentTarget = hittable;
-                leap.Start();
+                if (hittable != last)
+                    leap.Start();
             }
     }
 
