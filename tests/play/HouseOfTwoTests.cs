@@ -375,6 +375,28 @@ public sealed partial class HouseOfTwoTests : IDisposable
         Assert.Equal(new[] { BuildingType.BoundaryPost, BuildingType.WoodenFloor, piece }.Order(), standing);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Pieces_fall_if_a_friend_has_just_taken_down_the_wall_that_carries_them(bool isHostBuilding)
+    {
+        var (builder, friend) = isHostBuilding ? (host, guest) : (guest, host);
+        Put(host, BuildingType.WoodenFloor, default);
+        var wall = Put(host, BuildingType.WoodenWall, new(0, 0, 1.2f), 180)!;
+        room.Step(20);
+        // Neither player sees yet what the other one does.
+        room.Conditions.Delay = 0.4;
+        Put(builder, BuildingType.WoodenWall, new(0, 2.4f, 1.2f), 180, wall);
+        Put(builder, BuildingType.WoodenShelf, new(0, 1.4f, 1.05f), 180, wall);
+        // This piece stands on the floor, too.
+        Put(builder, BuildingType.StrawWall, new(-1.2f, 0, 0), 90, wall);
+        friend.Game.In(() => Buildings(friend).RemoveBuilding(
+            Buildings(friend).GetBuildingById(wall)!.gameObject!, removedByMe: true, saveToRemote: true, moved: false));
+        room.Step(150);
+        string[] left = [BuildingType.BoundaryPost, BuildingType.StrawWall, BuildingType.WoodenFloor];
+        Assert.Equal(left, Pieces(host).Select(piece => piece.Name));
+    }
+
     [Fact]
     public void Floors_that_a_distant_guest_puts_up_quickly_stand_in_line()
     {
@@ -477,12 +499,14 @@ public sealed partial class HouseOfTwoTests : IDisposable
         .Where(building => building.gameObject.IsAlive()).Select(building => (building.state.buildingName, building.state.position))
         .OrderBy(piece => piece.buildingName).ThenBy(piece => piece.position.ToString()).ToList());
 
-    private string? Put(Companion one, string building, Vector3 at, float yaw = 0)
+    /// <param name="joined">Id of the piece that the player looks at, or null.</param>
+    private string? Put(Companion one, string building, Vector3 at, float yaw = 0, string? joined = null)
     {
         var made = one.Game.In(() =>
         {
             Buildings(one).SetFreeBuild(true);
-            return Buildings(one).BuildOnWorldPoint(building, place + at, Maths.Yaw(yaw), grounded: at.Y <= 0, moved: false, null);
+            return Buildings(one).BuildOnWorldPoint(
+                building, place + at, Maths.Yaw(yaw), grounded: at.Y <= 0 && joined is null, moved: false, joined);
         });
         room.Step(4);
         return made;

@@ -30,9 +30,13 @@ internal sealed class PlacedBuildings(
     [Inject] private readonly IJSONSerializer serializer = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
+    [Inject] private readonly IBuildingsSolver solver = null!;
 
     /// <summary>The standing buildings. Includes those of this client from the moment they are put up.</summary>
     private readonly StandingBuildings buildings = new();
+
+    /// <summary>Ids of the buildings that this player has taken down.</summary>
+    private readonly HashSet<string> takenDown = [];
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly BuildingMarks marks = new();
@@ -122,6 +126,7 @@ internal sealed class PlacedBuildings(
     public void TakeDown(in BuildingState state, AnchoredBuilding piece, HandOver? rest)
     {
         tell(piece.Guid, state.buildingName, state.position, BuildAction.Destroyed);
+        takenDown.Add(piece.Guid);
         // The piece gives no support from now on, although the room has yet to confirm its removal.
         objects!.Withdraw(piece);
         BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
@@ -157,6 +162,9 @@ internal sealed class PlacedBuildings(
         if (engine.Rooms.IsMaster && infos[t.state.buildingName!].GetMapIcon() is not null)
             marks.Add(t);
         tell(t.state.guid, t.state.buildingName!, t.state.position, BuildAction.Created);
+        // Another player has put the building up on a piece that he didn't know to be gone.
+        if (takenDown.Contains(t.linkedBuildingGuid ?? "") && t.gameObject?.Get<AnchoredBuilding>() is { } piece)
+            solver.TakeDownIfFalling(piece);
     }
 
     public void UpdateExists(BuildingInstance oldT, BuildingInstance newT)

@@ -78,6 +78,13 @@ public sealed class BuildingsSolver : Component, IBuildingsSolver, IRoomEventTar
     public IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken) =>
         taken.Mass > 0 ? FindFloating(taken.Neighbours.Where(neighbour => neighbour.Mass > 0), taken) : [];
 
+    public void TakeDownIfFalling(AnchoredBuilding piece)
+    {
+        // Furniture on a floor falls by itself.
+        if (piece.PartType == PartType.WallFurniture || piece.Mass > 0 && FindFloating([piece]).Count > 0)
+            buildingManager.RemoveBuilding(piece.SceneObject, removedByMe: false, saveToRemote: true, moved: false);
+    }
+
     public void SolveBuilding(AnchoredBuilding anchoredBuilding)
     {
         if (!anchoredBuilding.IsPreview)

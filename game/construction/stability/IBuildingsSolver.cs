@@ -21,6 +21,9 @@ public interface IBuildingsSolver : IPostResolved, IBean
     /// <summary>Returns the pieces that would fall if this one were taken away.</summary>
     IReadOnlyList<AnchoredBuilding> FindFalling(AnchoredBuilding taken);
 
+    /// <summary>Takes down a new piece that was joined to one that is gone, unless others support it.</summary>
+    void TakeDownIfFalling(AnchoredBuilding piece);
+
     /// <summary>Works out how firmly one piece stands, from the stability of its neighbours.</summary>
     void SolveBuilding(AnchoredBuilding anchoredBuilding);
 
