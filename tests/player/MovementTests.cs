@@ -58,7 +58,7 @@ public sealed class MovementTests
     }
 
     [Fact]
-    public void A_player_can_start_to_work_while_stopping_and_stops_to_dash_greet_jump_or_put_the_tool_away()
+    public void A_player_can_start_to_work_while_stopping_and_stops_to_dash_greet_jump_fall_or_put_the_tool_away()
     {
         using var game = new PlayerGame().Land();
         var bag = game.Game.Bean<IInventoryManager>();
@@ -73,6 +73,11 @@ public sealed class MovementTests
             () => bag.IsItemEquipped(WeaponType.StoneAxe).Returns(false),
             () => game.Press(InputType.Sprint),
             () => game.Player.Emote(SocialAnimType.Hi),
+            () =>
+            {
+                game.Player.Transform.Position += 4 * Vector3.UnitY;
+                game.Game.Step(10);
+            },
             () => game.Press(InputType.Jump),
         })
         {

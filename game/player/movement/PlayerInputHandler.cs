@@ -149,7 +149,13 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
             body.Velocity = velocity;
         applyJumpVelocity = false;
         body.Velocity = OnGround ? Walk(velocity) : Fly();
-        player.Animator.SetBool(AvatarAnimation.InAir, isInJumping || (!OnGround && clock.Time - lastGroundTime > ShortestFall));
+        var isInAir = isInJumping || (!OnGround && clock.Time - lastGroundTime > ShortestFall);
+        player.Animator.SetBool(AvatarAnimation.InAir, isInAir);
+        if (!isInAir)
+            return;
+        // Otherwise, the figure would go on chopping in the air.
+        player.InterruptCollectState();
+        player.PetEndInteract();
     }
 
     /// <summary>Called in each physics step while the player is dead. The body falls, or lies on the ground.</summary>
@@ -214,9 +220,6 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         lastJumpTime = clock.Time;
         (applyJumpVelocity, OnGround, isInJumping) = (true, false, true);
         playerManager.UseStaminaForAction(StaminaAction.Jump, 1);
-        // Otherwise, the figure would go on chopping in the air.
-        player.InterruptCollectState();
-        player.PetEndInteract();
     }
 
     private void HandleDash()
