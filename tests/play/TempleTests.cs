@@ -3,6 +3,7 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.CutScenesManager;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
@@ -11,6 +12,7 @@ using Drelan.Kesh.Mission.MobManager;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.TargetMark;
 using Drelan.Kesh.Mission.Terrain;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -54,6 +56,18 @@ public sealed class TempleTests
             player.Game.In(() => player.Avatar!.ApplyDamage(new() { DamageAmount = 1000 }));
             player.Step(5);
         }
+    }
+
+    [Fact]
+    public void A_player_who_quits_during_the_cut_scene_at_the_temple_sees_it_when_he_returns()
+    {
+        using var player = Seeker();
+        player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
+        player.Game.In(player.Game.Global<IGameStartManager>().ExitGame);
+        player.Until(() => player.IsIn("MenuScene"), "The menu opens");
+        player.PlayAlone();
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins again", 2);
     }
 
     /// <summary>New players often walk to the temple at night, and could not see the wolves on the way otherwise.</summary>

@@ -67,10 +67,7 @@ public sealed class StoryCutScenes : Component, IBean
             || cutScenesManager.IsCutScenePlaying())
             return;
         if (IsNear(mainQuestManager.GetTemplePosition(), TempleSight) && !preferenceManager.LoadValue(TempleSeenKey, false))
-        {
-            preferenceManager.SaveValue(TempleSeenKey, true);
-            Play(CutSceneType.FirstStart_Part1);
-        }
+            Play(CutSceneType.FirstStart_Part1, () => preferenceManager.SaveValue(TempleSeenKey, true));
         // A player who arrives when Vizuv is already there has missed his appearance.
         var isAtPond = IsNear(mainQuestManager.GetVizuvChairPosition(), PondSight);
         if (isBossThere && hasWaitedForBoss)
