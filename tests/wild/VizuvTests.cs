@@ -164,6 +164,31 @@ public sealed class VizuvTests
             Assert.Equal(gift.Amount, dropped.Where(stack => stack.itemName == gift.Item).Sum(stack => stack.count)));
     }
 
+    /// <param name="fightsOn">Whether the host fights on until the guest is back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_who_loses_the_connection_gets_his_gifts_back_if_Vizuv_has_left_meanwhile(bool fightsOn)
+    {
+        using var room = Companion.NewRoom();
+        var (host, guest) = (new Companion(room), new Companion(room));
+        guest.Visit(host.Host());
+        if (fightsOn)
+            StandAt(host.Game, ArenaOf(host.Game).CallPoint.Transform.Position + Vector3.UnitY);
+        Call(guest);
+        room.Network.Links[^1].Break();
+        guest.Until(() => guest.IsIn("MenuScene"), "The guest is in the menu");
+        guest.Until(() =>
+        {
+            host.Game.In(() => Friends.AvatarOf(host.Game)!.ApplyHealing(100));
+            return guest.Game.In(() => guest.IsIn("GameScene") && guest.Avatar is not null);
+        }, "The guest is back");
+        guest.Arrive();
+        room.Settle();
+        Assert.Equal(fightsOn, ArenaOf(host.Game).Boss is not null);
+        Assert.All(Wildlife.Summoning, gift => Assert.Equal(fightsOn ? 0 : gift.Amount, guest.Count(gift.Item)));
+    }
+
     [Fact]
     public void Vizuv_leaves_his_chair_and_attacks_the_next_player_if_his_target_is_gone()
     {

@@ -15,7 +15,7 @@ namespace Drelan.Kesh.Mission.Boss;
 /// The place where a boss is called and fought. A player who has the required items can call the boss, and the host spawns it. The arena
 /// plays the effects of the fight.
 /// </summary>
-public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget, IInRoomTarget
+public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarget, IInRoomTarget, IConnectionTarget
 {
     /// <summary>Largest distance between a caller and the place of the call, in metres. The host ignores calls from farther away.</summary>
     private const float CallDistance = 15;
@@ -31,11 +31,11 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     private InteractObject? interactObject;
     private BossBehaviour? bossBehaviour;
 
-    /// <summary>Whether the local player has called the boss since the last one came.</summary>
-    private bool hasCalled;
+    /// <summary>Id of the payment for the boss whom the local player has called, until a boss comes. Otherwise null.</summary>
+    private string? payment;
 
-    /// <summary>What the local player has paid for the present boss in a friend's world, or null.</summary>
-    private HandOver? paidAsGuest;
+    /// <summary>What the local player has paid for the present boss in a friend's world, and the id of that payment; or null.</summary>
+    private (string Payment, HandOver Price)? paidAsGuest;
 
     /// <summary>Tag of the boss.</summary>
     [SelectiveString("BossesNames")]
@@ -106,12 +106,23 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         interactObject.SetEntered(true);
         if (!CanCall())
             return;
-        hasCalled = true;
-        Engine.Rooms.Raise(NetworkEventCodes.SpawnBoss, null, Receivers.All);
+        payment = Guid.NewGuid().ToString();
+        Engine.Rooms.Raise(NetworkEventCodes.SpawnBoss, payment, Receivers.All);
         Play(SpawnEffectsHolder);
     }
 
     public void OnMasterSwitched(RoomPlayer master) => EndWorld();
+
+    /// <summary>
+    /// If a guest's own connection breaks, his friends may fight on. The host decides whether the guest gets back what he has paid, when he
+    /// is there again.
+    /// </summary>
+    public void OnDisconnected(DisconnectCause cause)
+    {
+        if (Boss is not null && cause != DisconnectCause.DisconnectedByClient && paidAsGuest is var (id, price))
+            handOverManager.Begin(id, price);
+        paidAsGuest = null;
+    }
 
     public void OnEvent(RoomEvent raised)
     {
@@ -119,9 +130,16 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             EndWorld();
         if (raised.Code != NetworkEventCodes.SpawnBoss || !Engine.Rooms.IsMaster || !IsEmpty)
             return;
-        if (playersIdManager.GetPlayerInstance(Engine.Rooms.Players.GetValueOrDefault(raised.Sender)) is { IsLiving: true } caller
-            && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance)
-            bossManager.SpawnWorldBoss(BossName, BossSpawnPoint.Transform.Position, raised.Sender);
+        if (Engine.Rooms.Players.GetValueOrDefault(raised.Sender) is { } player
+            && playersIdManager.GetPlayerInstance(player) is { IsLiving: true } caller
+            && System.Numerics.Vector3.Distance(caller.Transform.Position, CallPoint.Transform.Position) < CallDistance
+            && bossManager.SpawnWorldBoss(BossName, BossSpawnPoint.Transform.Position, raised.Sender) is { } boss
+            && raised.Content is string paid)
+        {
+            // While the boss fights, a guest who comes back can fight on, so his payment stands.
+            handOverManager.AcceptWhile(player.UserId, paid, () => boss.IsAlive());
+            boss.OnDeath += (_, _, _) => handOverManager.Accepted(player.UserId, paid);
+        }
     }
 
     public void OnBossInstantiated(BossBehaviour boss)
@@ -136,9 +154,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             boss.EndPhaseChange();
         };
         boss.OnDeath += (_, _, _) => Play(DeathEffectsHolder);
-        if (hasCalled && boss.NetworkObject.CreationData is [int caller] && caller == Engine.Rooms.LocalPlayer.ActorNumber)
-            Pay(boss);
-        hasCalled = false;
+        if (payment is not null && boss.NetworkObject.CreationData is [int caller] && caller == Engine.Rooms.LocalPlayer.ActorNumber)
+            Pay(boss, payment);
+        payment = null;
     }
 
     internal void Report(Collider other, bool isInside)
@@ -178,7 +196,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// Takes the required items from the local player. If this is his own world and it ends before the boss dies or leaves, he gets them
     /// back in the next world. In a friend's world, see <see cref="EndWorld"/>.
     /// </summary>
-    private void Pay(BossBehaviour boss)
+    private void Pay(BossBehaviour boss, string payment)
     {
         // He may have put some of the items away since he called the boss.
         var price = new HandOver
@@ -186,10 +204,9 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             given = ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
         };
         if (!Engine.Rooms.IsMaster)
-            paidAsGuest = price;
+            paidAsGuest = (payment, price);
         else
         {
-            var payment = Guid.NewGuid().ToString();
             handOverManager.Begin(payment, price);
             boss.OnDeath += (_, _, _) => handOverManager.End(payment, accepted: true);
             boss.OnDespawn += (_, _) =>
@@ -209,7 +226,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// </summary>
     private void EndWorld()
     {
-        if (Boss is not null && paidAsGuest is { } price)
+        if (Boss is not null && paidAsGuest is var (_, price))
             handOverManager.ReturnLater(price);
         paidAsGuest = null;
     }

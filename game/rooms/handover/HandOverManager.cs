@@ -42,6 +42,9 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     /// <summary>Requests that were made during this visit by their ids, with the callbacks of their owners.</summary>
     private readonly Dictionary<string, HandOver> current = [];
 
+    /// <summary>See <see cref="AcceptWhile"/>.</summary>
+    private readonly List<(string User, string Request, Func<bool> Condition)> acceptedForNow = [];
+
     /// <summary>User id of the host of this world, kept after he has left. Empty in the player's own world.</summary>
     private string? world;
 
@@ -101,6 +104,8 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
         preferenceManager.SaveSoon();
     }
 
+    public void AcceptWhile(string userId, string requestId, Func<bool> condition) => acceptedForNow.Add((userId, requestId, condition));
+
     public void OnEvent(RoomEvent raised)
     {
         if (raised.Code != NetworkEventCodes.RoomPropertiesSync
@@ -150,8 +155,10 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
     private string[] EarlierOnes(string world) =>
         [.. Unanswered.Where(asked => asked.world == world && !current.ContainsKey(asked.id)).Select(asked => asked.id)];
 
-    private IEnumerable<string> AcceptedBy(int actor) =>
-        Engine.Rooms.Players.TryGetValue(actor, out var player) && AcceptedRequests.TryGetValue(player.UserId, out var ids) ? ids : [];
+    private IEnumerable<string> AcceptedBy(int actor) => Engine.Rooms.Players.TryGetValue(actor, out var player)
+        ? AcceptedRequests.GetValueOrDefault(player.UserId, []).Concat(
+            acceptedForNow.Where(asked => asked.User == player.UserId && asked.Condition()).Select(asked => asked.Request))
+        : [];
 
     private void Save(string requestId, string host, HandOver handOver)
     {

@@ -27,4 +27,9 @@ public interface IHandOverManager : IBean
 
     /// <summary>Remembers that a request of that user was accepted. Called on the host, after it has made the changes.</summary>
     void Accepted(string userId, string requestId);
+
+    /// <summary>
+    /// Lets a request of that user count as accepted while the condition is true. Called on the host, and ends with his world.
+    /// </summary>
+    void AcceptWhile(string userId, string requestId, Func<bool> condition);
 }
