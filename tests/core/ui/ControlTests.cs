@@ -66,6 +66,25 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("MapZoom 0", Told());
     }
 
+    /// <summary>Hardly any hand keeps the mouse quite still, and no finger stays at one point.</summary>
+    [Fact]
+    public void A_click_on_a_mark_of_the_map_counts_although_the_pointer_moves_a_little()
+    {
+        var clicks = 0;
+        Open(o => o.With<MapInputTouchPad>(pad => pad.ActiveInStandalone = true)
+            .Element("Mark", mark => mark.Pin(Anchor.Centre, 0, 0, 40, 40).With<Image>()
+                .With<Button>(button => button.Clicked = () => clicks++)));
+        var hand = game.Engine.Module<InputDevices>().Script;
+        hand.MoveTo(new(500, 500));
+        hand.Press(MouseButton.Left);
+        game.Step();
+        hand.MoveTo(new(501, 502));
+        game.Step();
+        hand.Release(MouseButton.Left);
+        game.Step();
+        Assert.Equal(1, clicks);
+    }
+
     [Theory]
     [InlineData(Key.LeftShift, Key.LeftShift)]
     [InlineData(Key.LeftShift, Key.RightShift)]
