@@ -45,10 +45,6 @@ public sealed class Buttons<T> where T : struct, Enum
 
     internal void Repeat(T button) => repeated.Add(button);
 
-    internal void ReleaseAll()
-    {
-        foreach (var button in held)
-            wentUp.Add(button);
-        held.Clear();
-    }
+    /// <summary>Releases all buttons, but not by the player: <see cref="WentUp"/> stays false.</summary>
+    internal void LetGo() => held.Clear();
 }

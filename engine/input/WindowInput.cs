@@ -180,7 +180,7 @@ internal sealed unsafe class WindowInput(Screen screen)
             // While another window has the focus, the release of a button and the end of composing may never be reported. The window
             // releases keys by itself.
             case SDL_EVENT_WINDOW_FOCUS_LOST:
-                devices.MouseButtons.ReleaseAll();
+                devices.MouseButtons.LetGo();
                 clicksFrom = ulong.MaxValue;
                 devices.Composed = "";
                 break;

@@ -29,6 +29,12 @@ public sealed class Pointer(int id)
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>
+    /// Whether the last press has ended without a release by the player, as the window has lost the keyboard. Nothing is clicked or
+    /// dropped then.
+    /// </summary>
+    public bool IsCancelled { get; internal set; }
+
     /// <summary>Whether a drag only begins after a few pixels of movement. Elements that follow every movement switch it off.</summary>
     public bool UseDragThreshold { get; set; } = true;
 

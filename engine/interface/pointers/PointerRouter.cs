@@ -66,7 +66,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         if (devices.MouseButtons.WentDown(MouseButton.Left))
             Press(Mouse);
         if (!devices.MouseButtons.IsDown(MouseButton.Left) && Mouse.IsDown)
-            Release(Mouse);
+            Release(Mouse, isCancelled: !devices.MouseButtons.WentUp(MouseButton.Left));
         if (devices.Wheel != 0)
             Turn(devices.Wheel);
     }
@@ -133,14 +133,14 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         return true;
     }
 
-    private void Release(Pointer pointer)
+    private void Release(Pointer pointer, bool isCancelled = false)
     {
-        (latest, pointer.IsDown) = (pointer, false);
+        (latest, pointer.IsDown, pointer.IsCancelled) = (pointer, false, isCancelled);
         var (pressed, dragged) = (pointer.Pressed, pointer.IsDragging ? pointer.DragTarget : null);
         if (pointer != Mouse)
             pointer.Over = ui.ElementAt(pointer.Position, dragged);
         var clicked = FindAbove<IPointerClick>(pressed);
-        var isClick = !pointer.IsDragging && clicked is not null && FindAbove<IPointerClick>(pointer.Over) == clicked;
+        var isClick = !isCancelled && !pointer.IsDragging && clicked is not null && FindAbove<IPointerClick>(pointer.Over) == clicked;
         Send<IPointerUp>(pressed, pointer, static (handler, at) => handler.OnPointerUp(at));
         if (isClick)
         {
@@ -151,7 +151,8 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         }
         if (dragged is not null)
         {
-            Send<IDrop>(pointer.Over, pointer, static (handler, at) => handler.OnDrop(at));
+            if (!isCancelled)
+                Send<IDrop>(pointer.Over, pointer, static (handler, at) => handler.OnDrop(at));
             Send<IEndDrag>(dragged, pointer, static (handler, at) => handler.OnEndDrag(at));
         }
         (pointer.IsDragging, pointer.Pressed, pointer.DragTarget) = (false, null, null);

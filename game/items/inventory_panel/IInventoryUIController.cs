@@ -25,6 +25,9 @@ public interface IInventoryUIController : IUIController, IItemUIController
 
     void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform);
 
+    /// <summary>Called when a worn item that was dragged was dropped. Returns whether it has found a place.</summary>
+    bool OnEquipmentDragEnd();
+
     void SwitchWeapon();
 
     void OpenItemInfo();

@@ -125,10 +125,10 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     public void SetDraggingEquipment(EquipmentUISlot slot, Transform itemTransform) => draggingEquipment = slot;
 
-    public override bool OnInventoryDragEnd()
+    public bool OnEquipmentDragEnd()
     {
         if (draggingEquipment is not { } equipment)
-            return base.OnInventoryDragEnd();
+            return false;
         draggingEquipment = null;
         var ui = Engine.Module<UserInterface>();
         var under = ui.ElementsAt(ui.Latest.Position);

@@ -25,7 +25,7 @@ public sealed class InventoryUIItem : DraggableItem
         else if (FindAbove<EquipmentUISlot>() is { } equipment)
         {
             OnDragBeginCallback = () => equipment.Controller?.SetDraggingEquipment(equipment, Transform);
-            OnDragEndCallback = () => equipment.Controller?.OnInventoryDragEnd() ?? false;
+            OnDragEndCallback = () => equipment.Controller?.OnEquipmentDragEnd() ?? false;
         }
     }
 

@@ -133,7 +133,7 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public Vector2 GetDraggingItemPosition() => draggedTransform is { } dragged ? new(dragged.Position.X, dragged.Position.Y) : default;
 
-    public virtual bool OnInventoryDragEnd()
+    public bool OnInventoryDragEnd()
     {
         // If a friend takes loot meanwhile, the dragged stack moves to another cell of the list, or is gone.
         var dragged = DraggingSlot?.SceneObject.GetAbove<ItemGrid>()?.Cells.FirstOrDefault(cell => cell.Id == draggedId);

@@ -51,10 +51,10 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
     {
         // The same release has already been reported to <see cref="OnPointerUp"/>: don't drop the item twice.
         if (!isDropped)
-            Drop(OnDragEndCallback);
+            Drop(pointer, OnDragEndCallback);
     }
 
-    public virtual void OnPointerUp(Pointer pointer) => Drop(OnPointerUpCallback);
+    public virtual void OnPointerUp(Pointer pointer) => Drop(pointer, OnPointerUpCallback);
 
     protected override void OnCreated() => initParent = SceneObject.Parent;
 
@@ -65,13 +65,13 @@ public class DraggableItem : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
             GoHome();
     }
 
-    private void Drop(OnDragEndDelegate? callback)
+    private void Drop(Pointer pointer, OnDragEndDelegate? callback)
     {
         dragging = false;
         if (callback is null)
             return;
         isDropped = true;
-        if (callback() && !DontDestroy)
+        if (!pointer.IsCancelled && callback() && !DontDestroy)
             SceneObject.Destroy();
         else if (this.IsAlive())
             GoHome();
