@@ -3,6 +3,7 @@ using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
+using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Boss;
@@ -404,6 +405,24 @@ public sealed class VizuvTests
         friends.Room.Until(() => !IsMisty(host) && !IsMisty(guest), 10, "The mist is gone for both players");
 
         static bool IsMisty(TestGame game) => ArenaOf(game).EngageEffectsHolder!.ActiveSelf;
+    }
+
+    [Fact]
+    public void A_spirit_near_Vizuv_hears_only_the_music_of_the_fight()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var (game, arena) = (player.Game, ArenaOf(player.Game));
+        StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        game.In(() => game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        game.Until(() => Music<QuietMusic>().Volume == 0 && Music<BossAtmosphere>().IsPlaying, 10, "The music of the fight begins");
+        game.In(player.Avatar!.GoToNav);
+        game.Step(20);
+        Assert.True(Music<BossAtmosphere>().IsPlaying);
+        Assert.InRange(Music<QuietMusic>().Volume, 0, 0.2f);
+
+        AudioSource Music<T>() where T : Component =>
+            game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Single().SceneObject.Get<AudioSource>()!;
     }
 
     /// <summary>One is a spirit before Vizuv comes, the other dies in the fight. Both may leave before they come back to life.</summary>

@@ -79,7 +79,8 @@ public sealed class BossAtmosphere : Component
         foreach (var tune in tunes)
             tune.Ducking = share;
 
-        T[] Find<T>() where T : class => [.. SceneObject.Scene!.Roots.SelectMany(root => root.AllBelow<T>())];
+        // Either the world of the living or that of the spirits is inactive.
+        T[] Find<T>() where T : class => [.. SceneObject.Scene!.Roots.SelectMany(root => root.AllBelow<T>(inactiveToo: true))];
     }
 
     private void Stand(bool back)
