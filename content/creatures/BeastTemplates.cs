@@ -14,9 +14,9 @@ public static class BeastTemplates
 {
     /// <summary>
     /// Least height in metres of the box that weapons hit. Without it, blows at breast height would miss small creatures, most of all those
-    /// that stand further down on a slope.
+    /// that stand further down on a slope or below a low floor.
     /// </summary>
-    private const float LowestTarget = 1.7f;
+    private const float LowestTarget = 2.4f;
 
     /// <summary>
     /// Largest height of a creature's breast in metres. It has to be lower than plaited fences. If a moose turned beside one, its breast

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drelan.Kesh.Balance;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.Boss;
@@ -53,16 +54,17 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WeaponType.StoneAxe, 50)]
-    [InlineData(WeaponType.StoneAxe, 144)]
-    [InlineData(WeaponType.Sword, 50)]
-    public void Each_blow_hits_a_boar_that_stands_further_down_on_a_slope(string weapon, int framesPerSecond)
+    [InlineData(WeaponType.StoneAxe, 50, 0.45f)]
+    [InlineData(WeaponType.StoneAxe, 144, 0.45f)]
+    [InlineData(WeaponType.Sword, 50, 0.45f)]
+    [InlineData(WeaponType.Sword, 50, 1)]
+    public void Each_blow_hits_a_boar_that_stands_further_down(string weapon, int framesPerSecond, float metres)
     {
         var start = player.Position;
         Game.In(() => fighter.Take(weapon));
-        Game.In(() => Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Step")).At(start)
-            .With<BoxCollider>(box => box.Size = new(1, 0.9f, 1))));
-        Game.In(() => fighter.StandAt(start + new Vector3(0, 0.5f, 0)));
+        Game.In(() => Game.Engine.Scenes.Active.Add(new ObjectBuilder(new SceneObject("Step")).At(start).OnLayer(GameLayers.Building)
+            .With<BoxCollider>(box => box.Size = new(1, 2 * metres, 1))));
+        Game.In(() => fighter.StandAt(start + new Vector3(0, metres + 0.05f, 0)));
         var boar = PutBoarAt(start + new Vector3(0, 0, 1.2f));
         for (var blow = 0; blow < 3; blow++)
         {
