@@ -70,6 +70,22 @@ public sealed class TempleTests
         player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins again", 2);
     }
 
+    [Fact]
+    public void A_player_who_skips_a_cut_scene_with_the_space_bar_does_not_jump()
+    {
+        using var player = Seeker();
+        player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
+        player.Step(50);
+        var ground = player.Position.Y;
+        player.Hand.Press(Key.Space);
+        player.Step(5);
+        player.Hand.Release(Key.Space);
+        player.Step(10);
+        Assert.False(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying());
+        Assert.Equal(ground, player.Position.Y, 0.1f);
+    }
+
     /// <summary>New players often walk to the temple at night, and could not see the wolves on the way otherwise.</summary>
     [Fact]
     public void At_night_the_shade_is_brighter_under_the_spruces_around_the_temple()

@@ -12,6 +12,7 @@ public sealed class CutSceneFrame : Component, ISubBean
 
     private CutSceneTimeline? timeline;
     private string line = "";
+    private bool isSkipped;
 
     public Image Dark { get; set; } = null!;
 
@@ -21,7 +22,7 @@ public sealed class CutSceneFrame : Component, ISubBean
 
     public void Open(CutSceneTimeline played)
     {
-        (timeline, Skip.Clicked) = (played, played.Stop);
+        (timeline, Skip.Clicked, isSkipped) = (played, played.Stop, false);
         SceneObject.SetActive(true);
         SceneObject.SetLast();
         Show(played);
@@ -35,7 +36,9 @@ public sealed class CutSceneFrame : Component, ISubBean
             return;
         Show(timeline);
         var keys = Engine.Module<InputDevices>().Keys;
-        if (Array.Exists(skipKeys, keys.WentDown))
+        isSkipped |= Array.Exists(skipKeys, keys.WentDown);
+        // Wait for the release of the key, as the player would jump if he still held it when the game goes on.
+        if (isSkipped && !Array.Exists(skipKeys, keys.IsDown))
             timeline.Stop();
     }
 
