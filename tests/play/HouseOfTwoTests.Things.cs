@@ -179,6 +179,20 @@ public sealed partial class HouseOfTwoTests
     }
 
     [Fact]
+    public void A_host_does_not_pay_for_the_village_whose_post_a_friend_has_just_taken_down()
+    {
+        room.Step(20);
+        new VillageActions(host).Have(VillageLevels.All[0].Price);
+        host.Game.In(Buildings(host).GetBoundaryPosts()[0].OpenBoundaryPillarView);
+        room.Conditions.Delay = 0.2;
+        var post = guest.Game.In(() => Buildings(guest).GetBoundaryPosts()[0].AnchoredBuilding!);
+        guest.Game.In(() => Buildings(guest).RemoveBuilding(post.SceneObject, removedByMe: true, saveToRemote: true, moved: false));
+        room.Until(() => Buildings(host).GetBuildingPosition(post.Guid) is null, what: "The host has agreed");
+        host.Click("Enlarge");
+        Assert.All(VillageLevels.All[0].Price, part => Assert.Equal(part.Amount, host.Count(part.Item)));
+    }
+
+    [Fact]
     public void Items_that_a_player_puts_into_a_chest_while_a_friend_takes_it_down_lie_on_the_ground()
     {
         Put(host, BuildingType.Chest, default);

@@ -122,7 +122,9 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     public void Upgrade()
     {
         var gems = currLevelInfo?.GetHardCurrencyUpgradeCost() ?? 0;
+        // If a friend has taken the post down, the host sees it until the room has confirmed that.
         if (CurrentLevel + 1 >= UpgradeLevels.Count
+            || buildingManager.GetBuildingPosition(AnchoredBuilding!.Guid) is null
             || !IsUpgradeAvailable()
             || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, gems))
             return;
