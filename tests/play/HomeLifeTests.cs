@@ -5,6 +5,7 @@ using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Buildings;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
@@ -182,6 +183,24 @@ public sealed class HomeLifeTests : IDisposable
             player.Step(isSlow ? 0 : 2);
             player.Hand.Release(Key.F);
             player.Step(3);
+        }
+    }
+
+    [Fact]
+    public void Each_key_is_shown_at_the_chest_that_it_opens()
+    {
+        player.PlayAlone();
+        var (_, chest) = BuildHome();
+        player.Game.In(() => player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(
+            BuildingType.Chest, chest - new Vector3(1.3f, 0, 0), Maths.Yaw(180), grounded: false, moved: false, null));
+        player.RunTo(chest);
+        var (menu, boxes) = (player.Game.Bean<ICommonGameView>().GetInteractMenuController(), player.Game.Bean<IBoxManager>());
+        foreach (var (place, key) in new[] { Key.E, Key.F }.Index())
+        {
+            var shown = player.Game.In(() => menu.GetPlace(place));
+            player.Tap(key);
+            Assert.Equal(boxes.GetCurrentOpenedBox()!.position, shown);
+            player.Tap(Key.Escape);
         }
     }
 

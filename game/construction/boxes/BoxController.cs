@@ -11,6 +11,7 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IBoxUIController boxUIController = null!;
 
+    private List<InteractOptionData> options = [];
     private BoxInstance? boxInstance;
     private InteractObject? interactObject;
 
@@ -28,8 +29,11 @@ public abstract class BoxController : Component, ISubBean, IPostInject
             piece.BuildingName = value.buildingName ?? "";
     }
 
-    public virtual void PostInject() =>
-        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(InteractOptions(), CanInteract()));
+    public virtual void PostInject()
+    {
+        options = InteractOptions();
+        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(options, CanInteract()));
+    }
 
     public void Open(object[]? obj)
     {
@@ -66,6 +70,9 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     {
         if (boxInstance is null)
             return;
+        // Chests often stand side by side, and their options have the same text.
+        foreach (var option in options)
+            option.Place = Transform.Position;
         // While the player looks into a box, no other one can be opened.
         if (boxUIController.IsActive())
             interactObject!.ClearOptions();
