@@ -25,6 +25,10 @@ public interface IPotentialDrag
     void OnPotentialDrag(Pointer pointer);
 }
 
+/// <summary>
+/// Called when a drag begins. The pointer's position is still the one of the press, however far the pointer has moved since, so that what
+/// is dragged can stay under it.
+/// </summary>
 public interface IBeginDrag
 {
     void OnBeginDrag(Pointer pointer);

@@ -128,8 +128,10 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     {
         if (!IsFar(pointer))
             return false;
-        pointer.IsDragging = true;
+        var now = pointer.Position;
+        (pointer.IsDragging, pointer.Position) = (true, pointer.PressPosition);
         Send<IBeginDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnBeginDrag(at));
+        pointer.Position = now;
         return true;
     }
 

@@ -28,7 +28,7 @@ public sealed class DraggableItemTests
         game.Press();
         game.MoveTo(160, 150);
         game.MoveTo(560, 150);
-        Assert.Equal(new Rect(500, 100, 80, 80), item.Rect().ScreenRect);
+        Assert.Equal(new Rect(510, 100, 80, 80), item.Rect().ScreenRect);
         Assert.Same(item, game.Interface.ElementAt(new Vector2(560, 150)));
 
         game.Release();
