@@ -71,12 +71,24 @@ public sealed class TempleTests
     }
 
     [Fact]
+    public void A_player_who_runs_and_jumps_when_the_cut_scene_begins_does_not_skip_it()
+    {
+        using var player = Seeker();
+        player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
+        player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
+        player.Step(20);
+        player.Tap(Key.Space);
+        player.Step(10);
+        Assert.True(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying());
+    }
+
+    [Fact]
     public void A_player_who_skips_a_cut_scene_with_the_space_bar_does_not_jump()
     {
         using var player = Seeker();
         player.Shorten(StoryStates.Temple + new Vector3(12, 9, 0));
         player.Until(player.Game.Bean<ICutScenesManager>().IsCutScenePlaying, "The cut scene begins");
-        player.Step(50);
+        player.Step(60);
         var ground = player.Position.Y;
         player.Hand.Press(Key.Space);
         player.Step(5);
