@@ -299,6 +299,17 @@ public sealed class HudTests : IDisposable
             Assert.Equal(count, bars.EffectsHolder.AllBelow<PlayerEffectSlot>().Count());
         }
 
+        // Deep cold has the same effects as fatigue.
+        var fatigue = game.Bean<IDatabaseManager>().GetInfo<EffectInfo>(EffectType.StaminaRegenDebuff);
+        effects.GetEffectByName(EffectType.StaminaRegenDebuff).Returns(fatigue);
+        Tell(effects, new OnEffectEventParameters(EffectType.StaminaRegenDebuff, null, EffectAction.Applied));
+        foreach (var isTired in new[] { false, true })
+        {
+            game.Bean<ISleepManager>().IsTired.Returns(isTired);
+            game.Step();
+            Assert.Equal(isTired, bars.EffectsHolder.AllBelow<PlayerEffectSlot>().Count == 1);
+        }
+
         void Tell<T>(object service, T change) => game.In(() => service.ReceivedCalls()
             .SelectMany(call => call.GetArguments()).OfType<Action<T>>().ToList().ForEach(listener => listener(change)));
     }

@@ -4,6 +4,9 @@ using Drelan.Kesh.Mission.Buildings;
 /// <summary>Manages the local player's fatigue, his sleep, and his walks through the spirit world from a bed.</summary>
 public interface ISleepManager : IBean
 {
+    /// <summary>Whether the player is so tired that it has an effect.</summary>
+    bool IsTired { get; }
+
     void SaveFatigueState();
 
     void ResetFatigue();

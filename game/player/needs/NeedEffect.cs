@@ -10,6 +10,9 @@ internal sealed class NeedEffect(
     private readonly (float Severity, string Effect)[] thresholds = [.. thresholds.OrderByDescending(threshold => threshold.Severity)];
     private string current = "";
 
+    /// <summary>Whether the need has reached a threshold that has an effect.</summary>
+    public bool IsFelt => current.Length > 0;
+
     public void Follow(float severity)
     {
         var isOutdone = false;

@@ -43,6 +43,8 @@ public sealed class SleepManager : Component, ISleepManager, IPostResolved, IEve
     /// <summary>Seconds of sleep after which the player is rested.</summary>
     public float SleepTimeToRest { get; set; } = 10;
 
+    public bool IsTired => effect?.IsFelt == true;
+
     public void PostResolved()
     {
         fatigueState = preferenceManager.LoadValue(PlayerFatigueStatePreferenceKey, new FatigueState());

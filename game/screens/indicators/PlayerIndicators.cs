@@ -16,8 +16,13 @@ public sealed class PlayerIndicators : Component, IPostResolved
     private const float HighHealth = 0.7f;
     private const float LowHealth = 0.3f;
 
+    /// <summary>The effects of fatigue. Deep cold has the same ones.</summary>
+    private static readonly string[] tiredness =
+        [EffectType.StaminaRegenDebuff, EffectType.StaminaRegenDebuffMedium, EffectType.StaminaRegenDebuffStrong];
+
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IEffectsManager effectsManager = null!;
+    [Inject] private readonly ISleepManager sleepManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly SceneContext context = null!;
@@ -53,6 +58,14 @@ public sealed class PlayerIndicators : Component, IPostResolved
                 if (slot.IsAlive())
                     slot.ShowName();
         }, EventContextType.Scene);
+    }
+
+    /// <summary>Hides the effects of fatigue while only cold causes them, as a player who has slept well would look for a bed.</summary>
+    protected override void OnLateUpdate()
+    {
+        foreach (var effect in tiredness)
+            if (effectSlots.TryGetValue(effect, out var slot) && slot.IsAlive())
+                slot.SceneObject.SetActive(sleepManager.IsTired);
     }
 
     private void OnHealth(PlayerHealthChangedEventParameters changed)
