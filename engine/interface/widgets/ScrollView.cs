@@ -16,6 +16,9 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     private bool isDragged;
     private bool isGliding;
 
+    /// <summary>How far the content was scrolled when the player pressed the scroll bar. Null while he drags the content itself.</summary>
+    private float? barFrom;
+
     public RectTransform? Content { get; set; }
 
     /// <summary>The handle of the scroll bar. Its anchors follow the visible part of the content.</summary>
@@ -55,12 +58,26 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         Offset += new Vector2(right, down) / scale;
     }
 
-    public void OnPotentialDrag(Pointer pointer) => (isGliding, speed) = (false, default);
+    public void OnPotentialDrag(Pointer pointer)
+    {
+        (isGliding, speed) = (false, default);
+        // A finger is too wide for the bar: it means the content beside it.
+        barFrom = pointer.Id == Touch.Mouse && Bar is { SceneObject: { Active: true, Parent: { } track } }
+            && track.Rect().ScreenRect.Contains(pointer.Position) ? Offset.Y : null;
+        pointer.UseDragThreshold = barFrom is null;
+    }
 
     public void OnBeginDrag(Pointer pointer) => isDragged = true;
 
     public void OnDrag(Pointer pointer)
     {
+        if (barFrom is { } from)
+        {
+            // The handle stays under the pointer.
+            var down = (pointer.PressPosition.Y - pointer.Position.Y) / Window.ScreenRect.Height;
+            Offset = new(0, from + down * Content!.Height);
+            return;
+        }
         var moved = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / Window.Scale.X;
         Offset += moved;
         var delta = Math.Max(Engine.Clock.UnscaledDelta, 1e-3f);

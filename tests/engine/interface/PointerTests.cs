@@ -108,6 +108,21 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_handle_of_a_scroll_bar_stays_under_the_pointer_that_drags_it()
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("List", list => list.Pin(Anchor.BottomLeft, 0, 0, 200, 300)
+            .Scrolls(out _, rows => rows.Element("Row", row => row.Size(0, 1000)))));
+        var bar = game["List/Bar/Handle"].Rect();
+        game.MoveTo(196, 290);
+        game.Press();
+        foreach (var y in new[] { 289, 190 })
+        {
+            game.MoveTo(196, y);
+            Assert.Equal(y + 10, bar.ScreenRect.Top, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_slider_reports_each_change_and_once_the_final_value()
     {
         var (steps, left) = (new List<float>(), new List<float>());
