@@ -45,7 +45,7 @@ public sealed class InteractOptionData
     /// </summary>
     public object? Thing { get; set; }
 
-    /// <summary>World position of the thing that the option acts on. Only set if several similar things are around.</summary>
+    /// <summary>World position of the thing that the option acts on, where its key is shown. Null if none is.</summary>
     public Vector3? Place { get; set; }
 
     /// <summary>Icon of the option. Null uses the icon of its database entry.</summary>
