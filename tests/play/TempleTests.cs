@@ -142,14 +142,7 @@ public sealed class TempleTests
         var (host, guest) = (new Companion(room), new Companion(room));
         guest.Visit(host.Host());
         room.Step(80);
-        host.Game.In(() =>
-        {
-            host.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
-            host.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.VizuvStone);
-        });
-        var offers = new VillageActions(guest);
-        offers.Stand(StoryStates.Temple + new Vector3(3, 0, 0));
-        offers.Take("Take on all five imps");
+        CallImps(host, guest);
         guest.Until(() => Depths().Length == 5, "Five imps appear", 3);
         for (var moment = 0; moment < 60; moment++)
         {
@@ -164,6 +157,27 @@ public sealed class TempleTests
                 .Select(imp => land.TryGetPointOnTerrain(imp.Transform.Position, out var ground) ? ground.Y - imp.Transform.Position.Y : 0)
                 .ToArray();
         });
+    }
+
+    /// <summary>The host is far away, so the game of the player who has called the imps controls them.</summary>
+    [Fact]
+    public void The_imps_fight_on_if_the_player_who_has_called_them_loses_the_connection()
+    {
+        using var room = Companion.NewRoom();
+        var (host, caller, friend) = (new Companion(room), new Companion(room), new Companion(room));
+        var code = host.Host();
+        caller.Visit(code);
+        friend.Visit(code);
+        room.Step(80);
+        new VillageActions(friend).Stand(StoryStates.Temple + new Vector3(13, 0, 0));
+        CallImps(host, caller);
+        friend.Until(() => CountImps() == 5, "Five imps appear", 3);
+        room.Lose(caller.Game);
+        friend.Until(() => CountImps() == 0, "The imps disappear", 3);
+        friend.Until(() => CountImps() == 5, "The imps come back", 5);
+        Assert.Contains("Beat the imps at their temple", friend.Words());
+
+        int CountImps() => friend.Game.Bean<IMobManager>().GetNearMobs(60).Count(mob => mob.GetMobName() is MobType.Imp or MobType.ImpGreen);
     }
 
     /// <summary>The player presses the key of his tomb twice.</summary>
@@ -208,5 +222,18 @@ public sealed class TempleTests
         player.Game.In(() => player.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple));
         player.Step(10);
         return player;
+    }
+
+    /// <summary>Lets a guest call the imps at the temple while the host is far away.</summary>
+    private static void CallImps(Companion host, Companion guest)
+    {
+        host.Game.In(() =>
+        {
+            host.Game.Bean<IMainQuestManager>().SetState(MainQuestStateName.FindTemple);
+            host.Game.Bean<IPlayerManager>().TeleportPlayer(StoryPlaces.VizuvStone);
+        });
+        var offers = new VillageActions(guest);
+        offers.Stand(StoryStates.Temple + new Vector3(3, 0, 0));
+        offers.Take("Take on all five imps");
     }
 }
