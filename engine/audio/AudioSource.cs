@@ -54,7 +54,7 @@ public sealed class AudioSource : Component
     /// <summary>From this distance in metres, the source is not heard any more.</summary>
     public float FarDistance { get; set; } = 40;
 
-    /// <summary>Whether <see cref="Sound"/> starts each time the source is enabled.</summary>
+    /// <summary>Whether <see cref="Sound"/> starts each time the source is enabled. Loops start anywhere in the sound.</summary>
     public bool PlaysOnEnable { get; set; }
 
     public bool IsPlaying => Current is not null;
@@ -108,8 +108,13 @@ public sealed class AudioSource : Component
     protected override void OnEnabled()
     {
         Audio.Add(this);
-        if (PlaysOnEnable)
-            Play();
+        if (!PlaysOnEnable)
+            return;
+        // All fires of a village are loaded in the same frame. If they crackled in unison, they would sound like a single one that is far
+        // too loud.
+        if (loops && Sound is not null)
+            startAt = new SeededRandom((uint)SceneObject.Id).Next() * Sound.Length;
+        Play();
     }
 
     protected override void OnDisabled()

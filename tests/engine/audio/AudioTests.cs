@@ -166,6 +166,18 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Fires_that_are_loaded_together_do_not_crackle_in_unison()
+    {
+        var fires = Enumerable.Range(0, 8).Select(_ => Source()).ToArray();
+        foreach (var fire in fires)
+        {
+            (fire.Loops, fire.PlaysOnEnable, fire.Enabled) = (true, true, false);
+            fire.Enabled = true;
+        }
+        Assert.InRange(fires.Max(fire => fire.Time) - fires.Min(fire => fire.Time), 0.2f, 1);
+    }
+
+    [Fact]
     public void Groups_and_snapshots_lower_the_volume()
     {
         var audio = game.Engine.Module<Audio>();
