@@ -65,6 +65,9 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         barFrom = pointer.Id == Touch.Mouse && Bar is { SceneObject: { Active: true, Parent: { } track } }
             && track.Rect().ScreenRect.Contains(pointer.Position) ? Offset.Y : null;
         pointer.UseDragThreshold = barFrom is null;
+        // There is nothing to scroll: a click on an entry counts, however far the pointer moves on it.
+        if (MaxOffset.Y <= 0 && pointer.DragTarget == SceneObject)
+            pointer.DragTarget = null;
     }
 
     public void OnBeginDrag(Pointer pointer) => isDragged = true;
