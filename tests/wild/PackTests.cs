@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Mission.Building;
@@ -183,6 +184,24 @@ public sealed class PackTests
             friends.Room.Step(50);
             return host.In(() => Maths.Flat(boar.Transform.Position - place).Length()) > 0.1f;
         }
+    }
+
+    [Fact]
+    public void A_wolf_that_can_not_get_at_a_player_in_his_house_attacks_his_friend_outside()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var house = Friends.AvatarOf(host)!.Transform.Position;
+        StandAt(guest, house - new Vector3(0, 0, 14));
+        host.In(() =>
+        {
+            host.Bean<IBuildingManager>().SetFreeBuild(true);
+            HouseDrawings.Hut.Raise(host.Bean<IBuildingManager>(), house, 0);
+            host.Bean<IPlayerManager>().TeleportPlayer(house + 0.3f * Vector3.UnitY);
+            host.Bean<IMobManager>().SpawnMobManually(MobType.Wolf, Ground(host, house - new Vector3(0, 0, 4)), Quaternion.Identity);
+        });
+        friends.Room.Until(() => Friends.AvatarOf(guest)!.PlayerHealth.GetHealth() < 95, 15, "The wolf attacks the friend");
     }
 
     [Fact]

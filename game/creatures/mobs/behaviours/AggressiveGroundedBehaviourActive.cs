@@ -31,11 +31,20 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     /// </summary>
     private const float PlayerAndMuzzle = 0.4f;
 
+    /// <summary>
+    /// Distance in metres by which a player has to move before the creature looks again whether a way leads to him, if it attacks another
+    /// one meanwhile.
+    /// </summary>
+    private const float FarMove = 2;
+
     private const int HitLayer = 1;
 
     private static readonly int hit = AnimatorGraph.Id("Hit");
 
     [Inject] private readonly SceneContext context = null!;
+
+    /// <summary>The players to whom no way leads, such as those in a house, and where they stood then.</summary>
+    private readonly Dictionary<Transform, Vector3> unreachable = [];
 
     private int nextAttackAction;
     private bool attackRPCSend;
@@ -70,11 +79,22 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         Mob.ApplyMovementInput(Steering.Forward, 0);
     }
 
-    /// <summary>Goes back to the idle behaviour if there is no player to follow.</summary>
+    /// <summary>
+    /// Chooses the nearest player to whom a way leads, or else the nearest one. Goes back to the idle behaviour if there is no player to
+    /// follow.
+    /// </summary>
     public override void FindNewTarget()
     {
-        if (!FindTarget(Mob.ChaiseDistance))
+        var last = Target;
+        if (last.IsAlive() && Detour.IsLost)
+            unreachable[last] = last.Position;
+        foreach (var (player, place) in unreachable)
+            if (!player.IsAlive() || Vector3.Distance(player.Position, place) > FarMove)
+                unreachable.Remove(player);
+        if (!FindTarget(Mob.ChaiseDistance, unreachable) && !FindTarget(Mob.ChaiseDistance))
             Mob.ChangeBehaviourToIdle();
+        else if (Target != last)
+            Detour.Retry(Target!.Position);
     }
 
     public override void OnHit()

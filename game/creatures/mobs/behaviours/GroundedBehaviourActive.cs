@@ -22,13 +22,14 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
     protected float TargetMovementAmount { get; set; }
 
     /// <summary>Takes the nearest living player within a distance, in metres, as the target. False if there is none.</summary>
-    protected bool FindTarget(float radius)
+    /// <param name="without">Players who don't count. Null for none.</param>
+    protected bool FindTarget(float radius, Dictionary<Transform, Vector3>? without = null)
     {
         Target = null;
         var nearest = radius * radius;
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
-            if (players[i].IsLiving
+            if (players[i].IsLiving && without?.ContainsKey(players[i].Transform) != true
                 && Vector3.DistanceSquared(players[i].Transform.Position, Mob.Transform.Position) is var distance && distance < nearest)
                 (Target, nearest) = (players[i].Transform, distance);
         return Target is not null;
