@@ -193,6 +193,34 @@ public sealed partial class HouseOfTwoTests
     }
 
     [Fact]
+    public void A_distant_guest_who_replaces_a_wall_does_not_build_on_top_of_the_old_one()
+    {
+        Put(host, BuildingType.StrawFloor, default);
+        Put(host, BuildingType.StrawWall, new(0, 0, -1.2f));
+        Put(host, BuildingType.StrawWall, new(1.2f, 0, 0), 90);
+        Put(host, BuildingType.StrawFloor, new(0, 2.4f, 0));
+        room.Step(20);
+        guest.Game.In(() =>
+        {
+            Buildings(guest).UnlockAllScheme();
+            Buildings(guest).SetFreeBuild(true);
+        });
+        room.Conditions.Delay = 0.2;
+        guest.Choose("House", "Log wall");
+        guest.LookAt(place + new Vector3(0, 0.1f, -1.3f));
+        // The first press marks the old wall, the second one takes it down.
+        for (var presses = 0; presses < 2; presses++)
+        {
+            guest.Hand.Tap(Key.X);
+            room.Step(18);
+        }
+        guest.PutUp();
+        room.Until(() => Pieces(host).Any(piece => piece.Name == BuildingType.WoodenWall), what: "The new wall stands");
+        var wall = host.Game.In(() => Buildings(host).GetBuildingByName(BuildingType.WoodenWall)[0].state.position);
+        Assert.Equal(place.Y, wall.Y, 0.01f);
+    }
+
+    [Fact]
     public void Items_that_a_player_puts_into_a_chest_while_a_friend_takes_it_down_lie_on_the_ground()
     {
         Put(host, BuildingType.Chest, default);

@@ -23,6 +23,9 @@ public sealed class AnchoredBuilding : Component
     /// <summary>Whether the piece stands, or will stand once the host has agreed.</summary>
     public bool IsPutUp => !IsPreview || Guid.Length > 0;
 
+    /// <summary>Whether the player has taken the piece down. It still stands until the room has confirmed that.</summary>
+    public bool IsTakenDown { get; set; }
+
     /// <summary>Tag of the building.</summary>
     public string BuildingName { get; set; } = "";
 

@@ -40,8 +40,10 @@ internal sealed class BuilderAim : ISubBean
         bool TryHit(int mask, out RayHit hit)
         {
             engine.Physics.RaycastAll(ray.At(skipped), ray.Direction, hits, distance, mask);
-            // Players can build in the place of a tomb, so what is behind it counts: the ground, or the floor of a house.
-            hit = hits.Find(static hit => hit.Collider.SceneObject.Get<TombController>() is null);
+            // Players can build in the place of a tomb or of a piece that they have just taken down, so what is behind it counts: the ground,
+            // or the floor of a house.
+            hit = hits.Find(static hit => hit.Collider.SceneObject.Get<TombController>() is null
+                && hit.Collider.SceneObject.GetAbove<AnchoredBuilding>() is not { IsTakenDown: true });
             return hit.Collider is not null || engine.Physics.Raycast(ray.At(skipped + distance) + Vector3.UnitY * GroundSearch,
                 -Vector3.UnitY, out hit, 2 * GroundSearch, engine.Layers.Mask(GameLayers.Terrain));
         }

@@ -86,7 +86,7 @@ internal sealed class PlacementOverlap(GameEngine engine)
         if (other.SceneObject.Tag == ObjectTags.Scenery)
             return depth > SceneryOverlap;
         if (other.SceneObject.Tag != ObjectTags.Building
-            || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false } standing)
+            || other.SceneObject.GetAbove<AnchoredBuilding>() is not { IsPreview: false, IsTakenDown: false } standing)
             return false;
         return IsInTheWay(piece, standing.BuildingName, standing.Placed, depth);
     }

@@ -105,7 +105,8 @@ internal sealed class PlacedBuildings(
             && All.Any(other => conflicts.Exists(other.state, state) && Stands(other));
 
         // A piece that was taken down stays in the list until the room has confirmed that.
-        bool Stands(BuildingInstance other) => sync.GetCache().ContainsKey(other.state.guid);
+        bool Stands(BuildingInstance other) =>
+            sync.GetCache().ContainsKey(other.state.guid) && !takenDown.Contains(other.state.guid);
     }
 
     /// <summary>
@@ -127,6 +128,7 @@ internal sealed class PlacedBuildings(
     {
         tell(piece.Guid, state.buildingName, state.position, BuildAction.Destroyed);
         takenDown.Add(piece.Guid);
+        piece.IsTakenDown = true;
         // The piece gives no support from now on, although the room has yet to confirm its removal.
         objects!.Withdraw(piece);
         BuildingInstance[] gone = [BuildingInstance.Gone(piece.Guid)];
