@@ -7,6 +7,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Buildings;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.UIBlackout;
+using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Map;
@@ -156,13 +157,8 @@ public sealed class HomeLifeTests : IDisposable
     public void A_double_press_opens_a_chest_and_does_not_empty_it(bool isSlow)
     {
         player.PlayAlone();
-        var (buildings, boxes) = (player.Game.Bean<IBuildingManager>(), player.Game.Bean<IBoxManager>());
-        var place = player.Position + new Vector3(0, 0, 1.2f);
-        player.Game.In(() => buildings.SetFreeBuild(true));
-        Put(BuildingType.BoundaryPost, 6);
-        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "The village allows chests");
-        Put(BuildingType.Bonfire, -0.6f);
-        Put(BuildingType.Chest, 0.6f);
+        var boxes = player.Game.Bean<IBoxManager>();
+        PutBeforePlayer(BuildingType.Bonfire, BuildingType.Chest);
         player.Game.In(() => boxes.UpdateItem(
             new() { boxId = boxes.GetBuiltBoxes().Single().id, itemId = ResourceType.Amber, stackSize = 7 }));
         player.Step(50);
@@ -174,9 +170,6 @@ public sealed class HomeLifeTests : IDisposable
         Press();
         Assert.Equal(7, player.Count(ResourceType.Amber));
 
-        void Put(string building, float aside) => player.Game.In(() => buildings.BuildOnWorldPoint(
-            building, place + new Vector3(aside, 0, 0), Quaternion.Identity, grounded: true, moved: false, null));
-
         void Press()
         {
             player.Hand.Press(Key.F);
@@ -186,21 +179,24 @@ public sealed class HomeLifeTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Each_key_is_shown_at_the_chest_that_it_opens()
+    [Theory]
+    [InlineData(BuildingType.Chest)]
+    [InlineData(BuildingType.Bonfire)]
+    public void Each_key_is_shown_at_the_chest_or_fire_that_it_opens(string building)
     {
         player.PlayAlone();
-        var (_, chest) = BuildHome();
-        player.Game.In(() => player.Game.Bean<IBuildingManager>().BuildOnWorldPoint(
-            BuildingType.Chest, chest - new Vector3(1.3f, 0, 0), Maths.Yaw(180), grounded: false, moved: false, null));
-        player.RunTo(chest);
-        var (menu, boxes) = (player.Game.Bean<ICommonGameView>().GetInteractMenuController(), player.Game.Bean<IBoxManager>());
-        foreach (var (place, key) in new[] { Key.E, Key.F }.Index())
+        PutBeforePlayer(building, building);
+        player.Step(50);
+        var (boxes, fires) = (player.Game.Bean<IBoxManager>(), player.Game.Bean<IWorkbenchCraftManager>());
+        var cooking = player.Game.Bean<ICraftUIController>();
+        var menu = player.Game.Bean<ICommonGameView>().GetInteractMenuController();
+        foreach (var (i, key) in new[] { Key.E, Key.F }.Index())
         {
-            var shown = player.Game.In(() => menu.GetPlace(place));
+            var shown = player.Game.In(() => menu.GetPlace(i));
             player.Tap(key);
-            Assert.Equal(boxes.GetCurrentOpenedBox()!.position, shown);
+            Assert.Equal(boxes.GetCurrentOpenedBox()?.position ?? fires.GetWorkbenchInstance(cooking.GetWorkbenchGuid()!)!.position, shown);
             player.Tap(Key.Escape);
+            player.Step(20);
         }
     }
 
@@ -338,6 +334,21 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     private void Offer(string words) => player.Game.Until(() => player.Words().Contains(words), what: words);
+
+    /// <summary>Founds a village, and puts two things side by side before the player, within his reach.</summary>
+    private void PutBeforePlayer(string left, string right)
+    {
+        var buildings = player.Game.Bean<IBuildingManager>();
+        var place = player.Position + new Vector3(0, 0, 1.2f);
+        player.Game.In(() => buildings.SetFreeBuild(true));
+        Put(BuildingType.BoundaryPost, 6);
+        player.Game.Until(buildings.PlayerChestCanBeBuilt, what: "The village allows chests");
+        Put(left, -0.6f);
+        Put(right, 0.6f);
+
+        void Put(string building, float aside) => player.Game.In(() => buildings.BuildOnWorldPoint(
+            building, place + new Vector3(aside, 0, 0), Quaternion.Identity, grounded: true, moved: false, null));
+    }
 
     /// <summary>Builds a hut with its furniture, a few steps away.</summary>
     private (Vector3 Bed, Vector3 Chest) BuildHome()

@@ -11,7 +11,6 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     [Inject] private readonly IBoxManager boxManager = null!;
     [Inject] private readonly IBoxUIController boxUIController = null!;
 
-    private List<InteractOptionData> options = [];
     private BoxInstance? boxInstance;
     private InteractObject? interactObject;
 
@@ -29,11 +28,8 @@ public abstract class BoxController : Component, ISubBean, IPostInject
             piece.BuildingName = value.buildingName ?? "";
     }
 
-    public virtual void PostInject()
-    {
-        options = InteractOptions();
-        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(options, CanInteract()));
-    }
+    public virtual void PostInject() =>
+        interactObject = SceneContext.Instance.InjectDependenciesTo(new InteractObject(InteractOptions(), CanInteract()));
 
     public void Open(object[]? obj)
     {
@@ -70,14 +66,11 @@ public abstract class BoxController : Component, ISubBean, IPostInject
     {
         if (boxInstance is null)
             return;
-        // Chests often stand side by side, and their options have the same text.
-        foreach (var option in options)
-            option.Place = Transform.Position;
         // While the player looks into a box, no other one can be opened.
         if (boxUIController.IsActive())
             interactObject!.ClearOptions();
         else
-            interactObject!.OnTriggerStay(other);
+            interactObject!.OnTriggerStay(other, Transform.Position);
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);

@@ -60,9 +60,9 @@ public class WorkbenchController : Component, ISubBean
         sign.Tint = queue?.Exists(static item => item.IsCombusted()) == true ? Theme.LightRed : Color.White;
     }
 
-    protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
+    protected override void OnTriggerEntered(Collider other) => OnTriggerStayed(other);
 
-    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
+    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other, Transform.Position);
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Mission.PlayerManager;
 
@@ -54,7 +55,10 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
 
     public void OnTriggerEnter(Collider other) => OnTriggerStay(other);
 
-    public void OnTriggerStay(Collider other)
+    /// <param name="place">
+    /// Where to show the key of the option, for things that often stand side by side, such as chests. Null to show it only in the menu.
+    /// </param>
+    public void OnTriggerStay(Collider other, Vector3? place = null)
     {
         // The owner has called SetEntered: nothing is offered until the player has left.
         if (entered && !isOffered || !IsLocalPlayer(other))
@@ -68,7 +72,7 @@ public sealed class InteractObject(IEnumerable<InteractOptionData> value, Func<b
             return;
         entered = isOffered = true;
         foreach (var option in interactOptions)
-            option.Thing = this;
+            (option.Thing, option.Place) = (this, place);
         Menu.ShowInteractMenu(true, interactOptions);
     }
 
