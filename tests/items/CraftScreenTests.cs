@@ -162,6 +162,25 @@ public sealed class CraftScreenTests : ItemScreens
     }
 
     [Fact]
+    public void The_question_for_an_amount_counts_components_that_arrive_meanwhile()
+    {
+        var (benches, view, popup) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>(), Game.Bean<StackSplitPopup>());
+        Game.Bean<INPCManager>().IsAnySpecialistAtWork(SpecialistNPCType.Cook).Returns(true);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 4);
+            benches.NewWorkbench(CookOven, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 1);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            view.Queue[0].AmountButton.Click();
+            Assert.Equal(3, popup.Slider.Max);
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 10);
+        });
+        Game.Step();
+        Assert.Equal(8, popup.Slider.Max);
+    }
+
+    [Fact]
     public void A_player_who_takes_a_batch_too_early_or_by_a_double_click_pays_no_gems_and_changes_no_amount()
     {
         var (benches, row, popup) = (

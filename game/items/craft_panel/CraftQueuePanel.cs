@@ -104,7 +104,7 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
         if (find()?.craftQueue.ElementAtOrDefault(index) is not { } item
             || craftManager.GetCraftSchemeByName(item.schemeName) is not { } scheme)
             return;
-        amountPopup.Ask(scheme.GetCraftResult().Item, MostOf(item), item.amount, wanted =>
+        amountPopup.Ask(scheme.GetCraftResult().Item, () => MostOf(item), item.amount, wanted =>
         {
             var queue = find()?.craftQueue ?? [];
             // Batches before this one may have been finished and taken meanwhile, so that its index has changed.

@@ -12,6 +12,7 @@ namespace Drelan.Kesh.Mission.Inventory;
 public sealed class StackSplitPopup : BaseView, IBackButtonListener
 {
     private Action<int>? answer;
+    private Func<int>? findMost;
 
     public Slider Slider { get; set; } = null!;
 
@@ -33,17 +34,19 @@ public sealed class StackSplitPopup : BaseView, IBackButtonListener
     /// <summary>Asks how to split the selected stack of a grid. Does nothing if it can't be split.</summary>
     public void Open(IItemUIController controller)
     {
-        if (controller.GetSelectedItem() is { stackSize: > 1 } stack && controller.GetSelectedItemInfo() is { } item)
-            Ask(item, stack.stackSize - 1, 1, controller.SplitSelectedItem);
+        if (controller.GetSelectedItem() is { stackSize: > 1 } && controller.GetSelectedItemInfo() is { } item)
+            Ask(item, () => (controller.GetSelectedItem()?.stackSize ?? 0) - 1, 1, controller.SplitSelectedItem);
     }
 
-    /// <param name="max">The largest amount. The smallest is 1.</param>
-    public void Ask(IItemInfo item, int max, int value, Action<int> answer)
+    /// <param name="findMost">
+    /// Returns the largest amount, which changes if items come into the bag or leave it meanwhile. The smallest is 1.
+    /// </param>
+    public void Ask(IItemInfo item, Func<int> findMost, int value, Action<int> answer)
     {
-        this.answer = answer;
+        (this.findMost, this.answer) = (findMost, answer);
         Open();
         Icon.Sprite = Icons.Get(item.GetIcon());
-        (Slider.Min, Slider.Max, Slider.Value) = (1, max, value);
+        (Slider.Min, Slider.Max, Slider.Value) = (1, findMost(), value);
         Slider.Changed!(Slider.Value);
     }
 
@@ -58,4 +61,10 @@ public sealed class StackSplitPopup : BaseView, IBackButtonListener
     }
 
     public void BackButtonClicked(bool isSceneContext) => Close();
+
+    protected override void OnUpdate()
+    {
+        if (IsOpened && findMost?.Invoke() is { } most && most != Slider.Max)
+            Slider.Max = most;
+    }
 }
