@@ -1,4 +1,5 @@
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -178,6 +179,20 @@ public sealed class CraftScreenTests : ItemScreens
         });
         Game.Step();
         Assert.Equal(8, popup.Slider.Max);
+    }
+
+    [Fact]
+    public void The_open_screen_of_the_cooks_oven_names_her_box_as_soon_as_a_friend_has_built_it()
+    {
+        var (benches, view) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>());
+        Game.In(() =>
+        {
+            benches.NewWorkbench(CookOven, default, default);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            Game.Bean<IBoxManager>().NewBox(BuildingType.BoxCook, default, default, default);
+        });
+        Game.Step(2);
+        Assert.True(view.Into.SceneObject.Active && view.Into.Text.Length > 0);
     }
 
     [Fact]

@@ -103,10 +103,8 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     {
         guid = workbench.guid;
         Title.Text = localizationManager.Translate(workbench.isCookingPlace ? "COOKING_PLACE" : "WORKBENCH");
-        Into.Text = workbench.isCookOven
-            && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
-            && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook)
-            ? $"→ {localizationManager.Translate(BuildingType.BoxCook)}" : "";
+        Into.Text = $"→ {localizationManager.Translate(BuildingType.BoxCook)}";
+        ShowWhetherBoxed(workbench);
         queuePanel.Show(workbench);
         OnSchemeSelected(currScheme);
     }
@@ -132,9 +130,16 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     protected override void OnUpdate()
     {
-        if (IsOpened && Workbench is { } workbench)
-            queuePanel.ShowTimes(workbench);
+        if (!IsOpened || Workbench is not { } workbench)
+            return;
+        queuePanel.ShowTimes(workbench);
+        ShowWhetherBoxed(workbench);
     }
+
+    /// <summary>A friend may put up the cook's box, or take it down, while the player looks at her oven.</summary>
+    private void ShowWhetherBoxed(WorkbenchInstance workbench) => Into.SceneObject.SetActive(workbench.isCookOven
+        && skillManager.IsSpecialistActive(SpecialistNPCType.Cook)
+        && skillManager.IsNPCBoxAvailable(SpecialistNPCType.Cook));
 
     private void ShowAmount(int value)
     {
