@@ -10,6 +10,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
 using Drelan.Kesh.Mission.Craft;
+using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -119,7 +120,7 @@ public sealed class SharedWorldTests : IDisposable
     }
 
     [Fact]
-    public void An_open_journal_of_a_guest_lists_the_quests_that_begin_and_counts_their_tasks()
+    public void An_open_journal_of_a_guest_lists_the_quests_that_begin_and_counts_their_tasks_and_his_gems()
     {
         var (host, guest) = (new Companion(room), new Companion(room));
         guest.Visit(host.Host());
@@ -131,6 +132,9 @@ public sealed class SharedWorldTests : IDisposable
             "The journal lists the next quest", 2);
         new VillageActions(host).Have((WeaponType.StoneAxe, 1));
         guest.Until(() => guest.Words().Contains("1 of 2"), "The journal counts the host's axe", 2);
+        guest.Game.In(() => guest.Game.Bean<ICurrenciesManager>().AddCurrencyAmount(CurrencyType.Gems, 1000));
+        var gems = guest.Game.In(() => guest.Game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems));
+        Assert.Equal($"{gems}", ((QuestView)guest.Game.Bean<IQuestView>()).Parts.CurrencyCountText.Text);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Globalization;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.BackButton;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Global.PanelManager.UI;
@@ -17,6 +18,7 @@ namespace Drelan.Kesh.Mission.Quest;
 /// The journal as an open book. The left page lists the quests. The right one shows the next task, or the page of a quest.
 /// </summary>
 [Singleton]
+[PostResolveDependency(typeof(ICurrenciesManager))]
 public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
 {
     private const int TimeToLayOut = 3;
@@ -24,6 +26,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly IQuestUIController uiController = null!;
     [Inject] private readonly IQuestManager questManager = null!;
+    [Inject] private readonly ICurrenciesManager currenciesManager = null!;
     [Inject] private readonly IMapManager mapManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
@@ -54,6 +57,7 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
         Parts.TrackQuestButton.Clicked = TrackButtonClick;
         Parts.GetRewardButton.Clicked = GetRewardButtonClick;
         questManager.Changed += () => isStale = true;
+        currenciesManager.AddListener<OnCurrencyEvent>(_ => ShowGems(), EventContextType.Scene);
     }
 
     public override void Open()
@@ -153,12 +157,15 @@ public sealed class QuestView : BaseView, IQuestView, IBackButtonListener
     /// <summary>Opens the page of the tracked quest. During the lessons, no quest is tracked: the first one in the list opens.</summary>
     private void ShowGemsAndQuests()
     {
-        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
+        ShowGems();
         OpenQuestListPanel();
         if ((uiController.GetTrackedQuest() ?? quests.FirstOrDefault()) is { } shown)
             OpenQuest(shown);
         toReveal = TimeToLayOut;
     }
+
+    private void ShowGems() =>
+        Parts.CurrencyCountText.Text = uiController.GetCurrencyCount(CurrencyType.Gems).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Updates the list and the open page. Friends may do the tasks of a quest while the journal is open.</summary>
     private void Refresh()
