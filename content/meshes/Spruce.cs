@@ -3,7 +3,7 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>Spruces: layers of pointed branches with drooping tips. A dark core hides the gaps.</summary>
+/// <summary>Spruces: layers of pointed branches with drooping tips. A core hides the gaps.</summary>
 public static class Spruce
 {
     public static readonly Mesh[] Kinds =
@@ -36,8 +36,10 @@ public static class Spruce
         var density = layers / (float)details[0].Layers;
         mesh.Log(Vec(0, -0.2f, 0), Vec(0, height * 0.2f, 0), 0.23f, 0.18f, sides - 1, Palette.SpruceBark);
         mesh.Flex = 0.12f;
+        // Players see the core where branches dissolve in front of them. It lies in the shade, and would look black if it were darker.
         mesh.Log(
-            Vec(0, height * 0.1f, 0), Vec(0, height * 0.97f, 0), baseRadius * 0.42f * density, 0.02f, sides, Palette.SpruceDark * 0.8f);
+            Vec(0, height * 0.1f, 0), Vec(0, height * 0.97f, 0), baseRadius * 0.42f * density, 0.02f, sides,
+            Mix(Palette.SpruceDark, Palette.SpruceLight, 0.4f));
         for (var layer = 0; layer < layers; layer++)
         {
             var share = layer / (float)layers;

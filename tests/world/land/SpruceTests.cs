@@ -27,6 +27,18 @@ public sealed class SpruceTests
             }
     }
 
+    /// <summary>Branches dissolve where they hide the player. The core behind them is always in the shade.</summary>
+    [Fact]
+    public void The_core_of_a_near_spruce_is_brighter_than_its_darkest_branches()
+    {
+        foreach (var tree in Spruce.Kinds)
+            foreach (var level in new[] { 0, 1 })
+            {
+                var crown = tree.Level(level).Corners.Where(corner => corner.Flex > 0).ToLookup(corner => corner.NormalY is > -20 and < 20);
+                Assert.True(crown[true].Min(core => core.Green) > crown[false].Min(branch => branch.Green));
+            }
+    }
+
     [Fact]
     public void Trees_do_not_change_their_shape_right_in_front_of_the_player()
     {
