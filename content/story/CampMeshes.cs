@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content.Meshes;
 using static Drelan.Kesh.Content.Meshes.Shorthand;
 
@@ -8,6 +9,17 @@ internal static class CampMeshes
 {
     /// <summary>A roof of spruce twigs over a bed of hay, open to -z.</summary>
     public static readonly Mesh Shelter = new(BuildShelter, 351) { TwoSided = true };
+
+    /// <summary>
+    /// Corners of the space below the roof of <see cref="Shelter"/>. Players and the camera stay out of it, as the roof would hide
+    /// everything from the camera.
+    /// </summary>
+    public static readonly Vector3[] ShelterBody =
+    [
+        .. from x in new[] { -1.75f, 1.75f }
+           from side in new Vector2[] { new(-0.7f, 0), new(-0.7f, 2.05f), new(1.68f, 0) }
+           select new Vector3(x, side.Y, side.X),
+    ];
 
     /// <summary>Felled trunks, one of them half stripped of its bark.</summary>
     public static readonly Mesh Trunks = new(mesh =>

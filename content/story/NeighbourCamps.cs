@@ -39,8 +39,9 @@ public static class NeighbourCamps
         .Child(work)
         .Child("Flames", flames => flames.At(fire).Burning(0.7f).Warming())
         .Child("Smoke", smoke => smoke.At(fire + Vector3.UnitY * 2.5f).With<ParticleEmitter>(emitter => emitter.Kind = column))
-        .Child("Shelter", shelter => Solid(shelter.At(-0.4f, 0, 5.4f).Piece(CampMeshes.Shelter), new(3.2f, 1, 1), new(0, 0.5f, 1)));
+        .Child("Shelter", shelter => shelter.At(-0.4f, 0, 5.4f).Firm().Piece(CampMeshes.Shelter)
+            .With<ConvexCollider>(hull => hull.Points = CampMeshes.ShelterBody));
 
-    private static ObjectBuilder Solid(ObjectBuilder thing, Vector3 size, Vector3? middle = null) => thing.Firm()
-        .With<BoxCollider>(box => (box.Size, box.Offset) = (size, middle ?? Vector3.UnitY * (size.Y / 2)));
+    private static ObjectBuilder Solid(ObjectBuilder thing, Vector3 size) => thing.Firm()
+        .With<BoxCollider>(box => (box.Size, box.Offset) = (size, Vector3.UnitY * (size.Y / 2)));
 }

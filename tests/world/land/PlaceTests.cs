@@ -129,6 +129,16 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void The_camera_does_not_go_through_the_roof_of_a_neighbours_shelter()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var shelter = game.Engine.Templates["Story/WoodmanCamp"].Instantiate().Find("Shelter")!.Transform;
+        Assert.True(game.Engine.Physics.Raycast(shelter.ToWorld(new(0, 1.9f, -3)), Vector3.UnitZ, out var hit, 9));
+        Assert.InRange(shelter.ToLocal(hit.Point).Z, -0.8f, -0.5f);
+    }
+
+    [Fact]
     public void Spirits_do_not_walk_into_the_throne_of_Veles()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
