@@ -11,7 +11,11 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     private const float WheelStep = 90;
     private const float Friction = 6;
 
+    /// <summary>Seconds without a movement after which a dragged list no longer slides on when it is let go.</summary>
+    private const double Rest = 0.1;
+
     private Vector2 speed;
+    private double lastMoved;
     private Vector2 goal;
     private bool isDragged;
     private bool isGliding;
@@ -84,10 +88,15 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         var moved = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / Window.Scale.X;
         Offset += moved;
         var delta = Math.Max(Engine.Clock.UnscaledDelta, 1e-3f);
-        speed = Vector2.Lerp(speed, moved / delta, 0.5f);
+        (speed, lastMoved) = (Vector2.Lerp(speed, moved / delta, 0.5f), Engine.Clock.UnscaledTime);
     }
 
-    public void OnEndDrag(Pointer pointer) => isDragged = false;
+    public void OnEndDrag(Pointer pointer)
+    {
+        isDragged = false;
+        if (Engine.Clock.UnscaledTime - lastMoved > Rest)
+            speed = default;
+    }
 
     protected override void OnDisabled() => (isDragged, isGliding, speed) = (false, false, default);
 

@@ -40,6 +40,23 @@ public sealed class ScrollViewTests
         }
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(15, false)]
+    public void A_dragged_list_slides_on_only_if_it_still_moves_when_it_is_let_go(int frames, bool slides)
+    {
+        using var game = new InterfaceGame(canvas => canvas.Element("List", list => list.Pin(Anchor.BottomLeft, 0, 0, 200, 300)
+            .Scrolls(out _, rows => rows.Element("Row", row => row.Size(0, 1000)))));
+        game.MoveTo(100, 100);
+        game.Press();
+        game.MoveTo(100, 150);
+        game.MoveTo(100, 200);
+        game.Step(frames);
+        game.Release();
+        game.Step(30);
+        Assert.Equal(slides, game["List"].Get<ScrollView>()!.Offset.Y > 100);
+    }
+
     /// <summary>Quick players click while the mouse still moves.</summary>
     [Fact]
     public void A_click_on_an_entry_counts_however_far_the_mouse_moves_on_it_if_the_list_shows_everything()
