@@ -66,7 +66,8 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
         Interface.Redraw();
     }
 
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+    /// <summary>Selects letter by letter. After a double click, the whole text stays selected unless the pointer moves far.</summary>
+    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = pointer.Clicks == 2;
 
     public override void OnPointerDown(Pointer pointer)
     {

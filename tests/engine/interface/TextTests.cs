@@ -1,3 +1,5 @@
+using Drelan.Kesh.Common.Kit;
+
 namespace Drelan.Kesh.Tests.Engine.Interface;
 
 public class TextTests
@@ -47,6 +49,20 @@ public class TextTests
         game.Hand.Type("👍🏽é🌲");
         game.Step();
         Assert.Equal("7Приé", field.Text);
+    }
+
+    [Fact]
+    public void A_double_click_selects_the_whole_text_although_the_mouse_moves_a_little()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Field", e => e.Pin(Anchor.BottomLeft, 0, 0, 400, 60).Field(out _, text: "Two words")));
+        game.MoveTo(60, 30);
+        game.Press();
+        game.Release();
+        game.Press();
+        game.MoveTo(61, 30);
+        game.Release();
+        Assert.Equal((0, 9), game["Field"].Get<InputField>()!.Selection);
     }
 
     [Fact]
