@@ -38,6 +38,9 @@ public sealed class Pointer(int id)
     /// <summary>Whether a drag only begins after a few pixels of movement. Elements that follow every movement switch it off.</summary>
     public bool UseDragThreshold { get; set; } = true;
 
+    /// <summary>How many pixels of movement that takes. Set anew at each press.</summary>
+    public float DragThreshold { get; set; }
+
     /// <summary>2 for the second press of a double click, otherwise 1. Four quick presses at one place are two double clicks.</summary>
     public int Clicks { get; internal set; }
 }

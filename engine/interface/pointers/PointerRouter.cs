@@ -103,7 +103,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         var isIgnored = opening.Ignores(again);
         if (!isIgnored)
             ui.LeaveWhatIsNotPressed(pointer.Over);
-        (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
+        (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold, pointer.DragThreshold) = (true, false, true, Threshold);
         (pointer.PressPosition, pointer.Pressed) = (pointer.Position, isIgnored ? null : pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);
         Send<IPointerDown>(pointer.Pressed, pointer, static (handler, at) => handler.OnPointerDown(at));
@@ -122,7 +122,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
     }
 
     private static bool IsFar(Pointer pointer) =>
-        !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= Threshold;
+        !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= pointer.DragThreshold;
 
     private bool BeginsDrag(Pointer pointer)
     {

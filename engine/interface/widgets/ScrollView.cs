@@ -11,6 +11,11 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     private const float WheelStep = 90;
     private const float Friction = 6;
 
+    /// <summary>
+    /// Pixels by which the mouse has to move before it drags the content. Quick players click entries while the mouse still moves.
+    /// </summary>
+    private const float MouseThreshold = 24;
+
     /// <summary>Seconds without a movement after which a dragged list no longer slides on when it is let go.</summary>
     private const double Rest = 0.1;
 
@@ -69,8 +74,12 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
         barFrom = pointer.Id == Touch.Mouse && Bar is { SceneObject: { Active: true, Parent: { } track } }
             && track.Rect().ScreenRect.Contains(pointer.Position) ? Offset.Y : null;
         pointer.UseDragThreshold = barFrom is null;
+        if (pointer.DragTarget != SceneObject)
+            return;
+        if (pointer.Id == Touch.Mouse)
+            pointer.DragThreshold = MouseThreshold;
         // There is nothing to scroll: a click on an entry counts, however far the pointer moves on it.
-        if (MaxOffset.Y <= 0 && pointer.DragTarget == SceneObject)
+        if (MaxOffset.Y <= 0)
             pointer.DragTarget = null;
     }
 

@@ -58,17 +58,20 @@ public sealed class ScrollViewTests
     }
 
     /// <summary>Quick players click while the mouse still moves.</summary>
-    [Fact]
-    public void A_click_on_an_entry_counts_however_far_the_mouse_moves_on_it_if_the_list_shows_everything()
+    [Theory]
+    [InlineData(100, 40, true)]
+    [InlineData(1000, 15, true)]
+    [InlineData(1000, 40, false)]
+    public void A_click_on_an_entry_counts_unless_the_mouse_has_scrolled_the_list(int height, int moved, bool counts)
     {
         var clicks = 0;
         using var game = new InterfaceGame(canvas => canvas.Element("List", list => list.Pin(Anchor.BottomLeft, 0, 0, 200, 300)
-            .Scrolls(out _, rows => rows.Element("Row", row => row.Size(0, 100).With<Image>()
+            .Scrolls(out _, rows => rows.Element("Row", row => row.Size(0, height).With<Image>()
                 .With<Button>(button => button.Clicked = () => clicks++)))));
         game.MoveTo(50, 250);
         game.Press();
-        game.MoveTo(90, 230);
+        game.MoveTo(50 + moved, 250);
         game.Release();
-        Assert.Equal(1, clicks);
+        Assert.Equal(counts, clicks == 1);
     }
 }
