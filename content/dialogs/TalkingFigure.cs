@@ -28,6 +28,9 @@ public sealed class TalkingFigure : DialogSpeaker
         murmur.Speaker = Speakers.Find(npcName);
         stage?.Destroy();
         (stage, figure) = (null, null);
+        // The former speaker would be seen until the new one is drawn.
+        picture.Texture?.Dispose();
+        picture.Texture = null;
         picture.Enabled = People.Find(npcName) is not null;
         if (People.Find(npcName) is not { } kind)
             return;
@@ -39,7 +42,7 @@ public sealed class TalkingFigure : DialogSpeaker
             // All others hold something long: a staff, a fork, an axe or an anchor.
             _ => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
         };
-        picture.Texture ??= TextureFor(picture.RectTransform.ScreenRect.Size);
+        picture.Texture = TextureFor(picture.RectTransform.ScreenRect.Size);
         var height = kind.Height;
         stage = new ObjectBuilder(new SceneObject("Speaker")).At(Studio)
             .Child("Figure", body =>
@@ -50,7 +53,7 @@ public sealed class TalkingFigure : DialogSpeaker
                 eye.At(0.16f * height, 0.83f * height, -1.5f * height);
                 eye.Built.Transform.LookAt(new Vector3(0.03f, 0.68f, 0) * height);
                 eye.With<Camera>(camera => (camera.FieldOfView, camera.Clear, camera.Target, camera.Far) =
-                    (33, ClearMode.Colour, (RenderTexture)picture.Texture!, 25));
+                    (33, ClearMode.Colour, (RenderTexture)picture.Texture, 25));
             });
         Engine.Scenes.Active.Add(stage);
         figure!.SetBool(listening, true);

@@ -76,6 +76,22 @@ public sealed class DialogTests
     }
 
     [Fact]
+    public void A_conversation_does_not_begin_with_the_picture_of_the_former_speaker()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var pictures = new List<Texture?>();
+        foreach (var dialog in new[] { DialogName.VendorIntro, DialogName.VelesMain })
+            player.Game.In(() =>
+            {
+                player.Game.Bean<IDialogsManager>().StartDialog(dialog, null, "", "", "");
+                pictures.Add(((DialogsView)player.Game.Bean<IDialogsView>()).Speaker.SceneObject.Get<TexturePicture>()!.Texture);
+                player.Game.Bean<IDialogsManager>().CloseCurrentDialog();
+            });
+        Assert.NotSame(pictures[0], pictures[1]);
+    }
+
+    [Fact]
     public void A_conversation_has_consequences_only_if_the_player_agrees()
     {
         using var player = new SoloPlayer();
