@@ -37,8 +37,10 @@ public static class NeighbourCamps
 
     private static ObjectBuilder Around(ObjectBuilder t, SceneObject work, Vector3 fire) => t
         .Child(work)
-        .Child("Flames", flames => flames.At(fire).Burning(0.7f).Warming())
-        .Child("Smoke", smoke => smoke.At(fire + Vector3.UnitY * 2.5f).With<ParticleEmitter>(emitter => emitter.Kind = column))
+        .With<NeighbourFire>(out var burning)
+        .Child("Flames", flames => flames.At(fire).Burning(0.7f).Warming().Kept(built => burning.Flames = built))
+        .Child("Smoke", smoke => smoke.At(fire + Vector3.UnitY * 2.5f)
+            .With<ParticleEmitter>(emitter => (emitter.Kind, emitter.PlaysAtOnce, burning.Smoke) = (column, false, emitter)))
         .Child("Shelter", shelter => shelter.At(-0.4f, 0, 5.4f).Firm().Piece(CampMeshes.Shelter)
             .With<ConvexCollider>(hull => hull.Points = CampMeshes.ShelterBody));
 

@@ -3,6 +3,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Quests;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
@@ -59,8 +60,10 @@ public sealed class NeighbourTests
         // A player who opens his bag during the talk agrees to nothing: the cook doesn't leave her camp.
         Talk(player, marfa, Key.I, Key.I);
         game.Step(50);
+        Assert.True(IsCampLit());
         Talk(player, marfa, Key.Space, Key.Digit1, Key.Space, Key.Digit1);
         game.Until(() => marfa.CurrentState == 1, what: "The cook is in the village");
+        game.Until(() => !IsCampLit(), 2, "The fire in her camp has gone out");
         Assert.InRange(
             Vector3.Distance(
                 marfa.Transform.Position, game.In(() => game.Bean<IBuildingManager>().GetBoundaryPosts()[0].Transform.Position)), 1, 4);
@@ -129,6 +132,9 @@ public sealed class NeighbourTests
 
         bool AtOven(NPCController npc) => game.In(() => Vector3.Distance(npc.Transform.Position,
             game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(Cook).Place!.Position) < 0.1f);
+
+        bool IsCampLit() => game.In(() => game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<NeighbourFire>())
+            .Single(fire => fire.SceneObject.GetBelow<NPCSpawner>()!.NPCType == Cook).Flames.Active);
 
         bool HasSoup() => game.In(() => Assert.Single(game.Bean<INPCSkillManager>().GetNPCMainBuilding(Cook)!.ActiveStateParts).Active);
     }

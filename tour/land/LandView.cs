@@ -120,7 +120,7 @@ internal static class LandView
     {
         // These components need the services of the game, which do not exist here.
         foreach (var lost in tile.Objects!.AllBelow<Component>()
-            .Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds)
+            .Where(part => part is NotRefreshableSource or NPCSpawner or MobSpawner or StaticNPC or NPCFigure or TwoWorlds or NeighbourFire)
             .ToArray())
             lost.DestroyNow();
         var field = new GrassField(tile.Terrain!, new());
