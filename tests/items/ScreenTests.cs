@@ -1,4 +1,5 @@
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.PanelManager;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Inventory;
@@ -139,6 +140,16 @@ public sealed class ScreenTests : ItemScreens
         Game.Step();
         Drag(At(bag, 0), new(5, 5), () => Game.In(() => Game.Bean<StackSplitPopup>().Open(bag)));
         Assert.Equal(12, Inventory.GetItemStackCount(0));
+    }
+
+    [Fact]
+    public void A_stack_that_is_dragged_when_a_cut_scene_begins_stays_in_the_bag()
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(bag.OpenCloseInventory);
+        Game.Step();
+        Drag(At(bag, 0), At(bag, 7), () => Game.In(() => Game.Bean<IPanelManager>().HideUI(Substitute.For<IUIHider>())));
+        Assert.Equal(12, Inventory.GetItemInventoryCount(Wood));
     }
 
     [Fact]

@@ -135,8 +135,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 
     public bool OnInventoryDragEnd()
     {
-        // If a friend takes loot meanwhile, the dragged stack moves to another cell of the list, or is gone.
-        var dragged = DraggingSlot?.SceneObject.GetAbove<ItemGrid>()?.Cells.FirstOrDefault(cell => cell.Id == draggedId);
+        // If a friend takes loot meanwhile, the dragged stack moves to another cell of the list, or is gone. A cut scene hides the screen.
+        var dragged = DraggingSlot?.SceneObject.GetAbove<ItemGrid>() is { IsActive: true } grid
+            ? grid.Cells.FirstOrDefault(cell => cell.Id == draggedId) : null;
         DraggingSlot = null;
         return dragged is not null
             && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Latest.Position));
