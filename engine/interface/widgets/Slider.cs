@@ -92,8 +92,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
         if (!Interactable)
             return;
         var local = RectTransform.ToLocal(new(pointer.Position, RectTransform.Position.Z));
-        var room = Handle?.Width / 2 ?? 0;
-        var share = Maths.Between(RectTransform.Rect.Left + room, RectTransform.Rect.Right - room, local.X);
+        var share = Maths.Between(RectTransform.Rect.Left, RectTransform.Rect.Right, local.X);
         Value = Maths.Lerp(min, max, RectTransform.IsMirrored ? 1 - share : share);
     }
 

@@ -106,6 +106,20 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_handle_of_a_slider_stays_under_the_pointer_that_drags_it()
+    {
+        using var game = new InterfaceGame(canvas => canvas
+            .Element("Slider", e => e.Pin(Anchor.BottomLeft, 100, 100, 300, 40).Slide(out _)));
+        game.MoveTo(130, 120);
+        game.Press();
+        foreach (var x in new[] { 130, 380 })
+        {
+            game.MoveTo(x, 120);
+            Assert.Equal(x, game["Slider/Handle"].Rect().ScreenRect.Centre.X, 0.1f);
+        }
+    }
+
+    [Fact]
     public void An_open_drop_down_list_lies_above_everything()
     {
         var chosen = new List<int>();
