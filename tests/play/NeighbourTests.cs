@@ -432,6 +432,24 @@ public sealed class NeighbourTests
         game.Until(() => player.Words().Contains("Speak with the cook"), 3, "The player can speak with the cook");
     }
 
+    [Fact]
+    public void A_cook_whose_oven_faces_the_edge_of_its_floor_stands_on_the_land()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, room) = (player.Game, player.Position + new Vector3(0, FloorPlan.Step, 7));
+        var buildings = player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        game.In(() => buildings.SetFreeBuild(true));
+        game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.CookStoneOven, room + new Vector3(0, 0, 0.7f), Quaternion.Identity, grounded: false, moved: false, null));
+        game.Step(10);
+        var marfa = Meet(game, player.Position, state: 2);
+        game.Until(() => marfa.Transform.Position.Z > room.Z + 1.9f, 60, "The cook is at her oven");
+        game.Step(100);
+        Assert.True(game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(marfa.Transform.Position, out var ground)
+            && marfa.Transform.Position.Y - ground.Y < 0.1f), $"The cook stands at {marfa.Transform.Position}.");
+    }
+
     private static NPCController Meet(TestGame game, Vector3 near, int state = 0, string who = Cook) =>
         game.In(() => game.Bean<INPCManager>().SpawnNPC(
             who, near + new Vector3(0, 0, 1.5f), Quaternion.Identity, StableHash.Of(who), NPCWorldLayer.Everywhere, state,

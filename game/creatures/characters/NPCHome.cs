@@ -31,6 +31,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     [Inject] private readonly ITerrainManager terrainManager = null!;
 
     private readonly List<Collider> found = [];
+    private readonly List<RayHit> hits = [];
     private readonly Transform body = npc.Transform;
     private (Vector3 Place, Quaternion Turn)? home;
     private NPCWalk? walk;
@@ -52,7 +53,7 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
             // While the land around the post isn't loaded, no better place can be found.
             : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
             : Beside(post.Transform.Position),
-        _ => skillManager.GetSpecialBuildingPosition(npc.NPCType).Place is { } place ? (place.Position, place.Rotation) : null,
+        _ => skillManager.GetSpecialBuildingPosition(npc.NPCType).Place is { } place ? (OnGround(place), place.Rotation) : null,
     };
 
     /// <returns>True if the villager has arrived, or has nowhere to go.</returns>
@@ -101,6 +102,29 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     }
 
     /// <summary>
+    /// Returns where the villager stands at his work. An oven may face the edge of its floor, so that the cook has to stand on the land in
+    /// front of it.
+    /// </summary>
+    private Vector3 OnGround(Transform place)
+    {
+        const float toes = 0.25f;
+        return place.Position with { Y = Math.Max(Height(place.Position), Height(place.Position + place.Forward * toes)) };
+
+        float Height(Vector3 at)
+        {
+            var (physics, layers) = (body.SceneObject.Engine.Physics, body.SceneObject.Engine.Layers);
+            physics.RaycastAll(at + Vector3.UnitY, -Vector3.UnitY, hits, 10, layers.Mask([.. GameLayers.Ground]));
+            // The woodman sits in his chair, not on top of it. An oven may stand on other furniture, and the cook beside it.
+            var ground = hits.FindIndex(hit => IsGround(hit.Collider) || hit.Point.Y < at.Y + 0.05f);
+            return ground < 0 ? at.Y : hits[ground].Point.Y;
+        }
+    }
+
+    /// <summary>Whether this is the land or a floor, not furniture.</summary>
+    private static bool IsGround(Collider collider) =>
+        collider.SceneObject.GetAbove<AnchoredBuilding>() is null or { PartType: PartType.Floor };
+
+    /// <summary>
     /// Returns a place beside the boundary post, facing away from it. Every type of villager has his own side, or the next one that is
     /// free.
     /// </summary>
@@ -119,8 +143,8 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
             var place = post + Vector3.Transform(Vector3.UnitZ * PlaceAtPost, turn);
             var isFound = physics.Raycast(place + Vector3.UnitY, -Vector3.UnitY, out var ground, 4, layers.Mask([.. GameLayers.Ground]));
             place = isFound ? ground.Point : terrainManager.Grounded(place);
-            // Villagers stand on the land and on floors, but not on furniture or in a lake.
-            isFree = (!isFound || ground.Collider.SceneObject.GetAbove<AnchoredBuilding>() is null or { PartType: PartType.Floor })
+            // Nobody waits on furniture or in a lake.
+            isFree = (!isFound || IsGround(ground.Collider))
                 && place.Y >= npc.Lowest
                 && physics.OverlapBox(place + 0.85f * Vector3.UnitY, new(1.2f, 1.5f, 1.2f), turn, found,
                     layers.Mask(GameLayers.Building, GameLayers.Scenery)) == 0
