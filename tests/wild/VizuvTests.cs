@@ -188,6 +188,14 @@ public sealed class VizuvTests
         room.Settle();
         Assert.Equal(fightsOn, ArenaOf(host.Game).Boss is not null);
         Assert.All(Wildlife.Summoning, gift => Assert.Equal(fightsOn ? 0 : gift.Amount, guest.Count(gift.Item)));
+        if (!fightsOn)
+            return;
+        // The host ends the fight after all.
+        host.Game.In(host.Game.Global<IGameStartManager>().ExitGame);
+        guest.Until(() => guest.IsIn("MenuScene"), "The world ends");
+        guest.Game.Start(GameStartType.Offline);
+        guest.Arrive();
+        Assert.All(Wildlife.Summoning, gift => Assert.Equal(gift.Amount, guest.Count(gift.Item)));
     }
 
     [Fact]

@@ -34,8 +34,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Id of the payment for the boss whom the local player has called, until a boss comes. Otherwise null.</summary>
     private string? payment;
 
-    /// <summary>What the local player has paid for the present boss in a friend's world, and the id of that payment; or null.</summary>
-    private (string Payment, HandOver Price)? paidAsGuest;
+    /// <summary>What the local player has last paid for a boss in a friend's world, or null.</summary>
+    private HandOver? paidAsGuest;
 
     /// <summary>Tag of the boss.</summary>
     [SelectiveString("BossesNames")]
@@ -72,6 +72,11 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Whether the arena holds neither the boss nor his dead body.</summary>
     public bool IsEmpty => !bossBehaviour.IsAlive();
 
+    /// <summary>What the local player has paid for the present boss in a friend's world, or null.</summary>
+    private HandOver? PaidForPresentBoss =>
+        Boss?.NetworkObject.CreationData is [int caller] && paidAsGuest?.id.StartsWith(PaymentsOf(caller), StringComparison.Ordinal) == true
+            ? paidAsGuest : null;
+
     public IReadOnlyList<Transform> GetInteractivePoints() => [.. InteractivePointsHolder?.Children.Select(point => point.Transform) ?? []];
 
     public void PostInject()
@@ -92,6 +97,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
             return IsEmpty;
         }));
         inventoryManager.AddListener<OnInventoryItemEvent>(_ => interactObject.Renew(), EventContextType.Scene);
+        handOverManager.AcceptedLater += ResumePayment;
         bossManager.RegisterBossArena(this);
         Engine.Rooms.AddTarget(this);
     }
@@ -106,7 +112,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         interactObject.SetEntered(true);
         if (!CanCall())
             return;
-        payment = Guid.NewGuid().ToString();
+        payment = PaymentsOf(Engine.Rooms.LocalPlayer.ActorNumber) + Guid.NewGuid();
         Engine.Rooms.Raise(NetworkEventCodes.SpawnBoss, payment, Receivers.All);
         Play(SpawnEffectsHolder);
     }
@@ -119,8 +125,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// </summary>
     public void OnDisconnected(DisconnectCause cause)
     {
-        if (Boss is not null && cause != DisconnectCause.DisconnectedByClient && paidAsGuest is var (id, price))
-            handOverManager.Begin(id, price);
+        if (cause != DisconnectCause.DisconnectedByClient && PaidForPresentBoss is { } price)
+            handOverManager.Begin(price.id, price);
         paidAsGuest = null;
     }
 
@@ -144,7 +150,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
 
     public void OnBossInstantiated(BossBehaviour boss)
     {
-        (bossBehaviour, paidAsGuest) = (boss, null);
+        bossBehaviour = boss;
         interactObject!.Renew();
         boss.SetArenaInstance(this);
         boss.OnEngage += _ => Play(EngageEffectsHolder);
@@ -180,6 +186,7 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     protected override void OnDestroyed()
     {
         interactObject?.ClearOptions();
+        handOverManager?.AcceptedLater -= ResumePayment;
         Engine.Rooms.RemoveTarget(this);
     }
 
@@ -201,10 +208,11 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
         // He may have put some of the items away since he called the boss.
         var price = new HandOver
         {
+            id = payment,
             given = ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
         };
         if (!Engine.Rooms.IsMaster)
-            paidAsGuest = (payment, price);
+            paidAsGuest = price;
         else
         {
             handOverManager.Begin(payment, price);
@@ -226,10 +234,23 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// </summary>
     private void EndWorld()
     {
-        if (Boss is not null && paidAsGuest is var (_, price))
+        if (PaidForPresentBoss is { } price)
             handOverManager.ReturnLater(price);
         paidAsGuest = null;
     }
+
+    /// <summary>
+    /// Called when a guest is back whose connection broke during the fight. If that happens again, or if the host ends the fight, he still
+    /// gets back what he has paid.
+    /// </summary>
+    private void ResumePayment(HandOver accepted)
+    {
+        if (accepted.id.StartsWith(BossName, StringComparison.Ordinal))
+            paidAsGuest = accepted;
+    }
+
+    /// <summary>Returns how the ids of all payments for this boss begin that a player makes during his visit.</summary>
+    private string PaymentsOf(int player) => $"{BossName}/{player}/";
 
     /// <summary>Whether a player can call the boss. The boss would not fight a dead player or a spirit, but leave at once.</summary>
     private bool CanCall()

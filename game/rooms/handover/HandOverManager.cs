@@ -50,6 +50,8 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
 
     private bool hasAsked;
 
+    public event Action<HandOver>? AcceptedLater;
+
     private List<HandOver> Unanswered => preferenceManager.LoadValue(UnansweredKey, new List<HandOver>());
 
     private Dictionary<string, List<string>> AcceptedRequests =>
@@ -118,7 +120,12 @@ public sealed class HandOverManager : Component, IHandOverManager, IPostResolved
                 raised.Sender));
         else if (content is [_, false, string[] accepted] && raised.SentByHost)
             foreach (var request in EarlierOnes(World))
+            {
+                var handOver = Unanswered.Find(asked => asked.id == request)!;
                 End(request, accepted.Contains(request));
+                if (accepted.Contains(request))
+                    AcceptedLater?.Invoke(handOver);
+            }
     }
 
     protected override void OnUpdate()

@@ -8,6 +8,9 @@ namespace Drelan.Kesh.Mission.RoomPropertiesManager;
 /// </summary>
 public interface IHandOverManager : IBean
 {
+    /// <summary>Raised on a guest when the host has accepted a request from an earlier visit.</summary>
+    event Action<HandOver>? AcceptedLater;
+
     /// <summary>
     /// Saves a request of the local player. Must be called before the request is sent. In the player's own world, nothing has to be sent:
     /// if the world ends before <see cref="End"/> is called, he gets back what he has given as soon as he is in a world again.
