@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Drelan.Kesh.Content.Effects;
 
-/// <summary>Particles that float in the air around the camera: seeds in the sunlight, and fireflies from dusk on.</summary>
+/// <summary>Particles that float in the air around the camera: seeds in the sunlight, and fireflies from dusk on, but not in houses.</summary>
 public sealed class AirLife : Component
 {
     /// <summary>How far in front of the camera the particles float, in metres. <see cref="Below"/> is how far below it.</summary>
     private const float Ahead = 10;
     private const float Below = 1.2f;
+
+    /// <summary>Height up to which a roof keeps fireflies away, in metres.</summary>
+    private const float Roofs = 12;
 
     private static readonly ParticleKind seeds = new()
     {
@@ -22,6 +25,8 @@ public sealed class AirLife : Component
     {
         day = Add("Seeds", seeds);
         night = Add("Fireflies", Fires.Fireflies);
+        var buildings = Engine.Layers.Mask(GameLayers.Building);
+        night.Allows = place => !Engine.Physics.Raycast(place, Vector3.UnitY, out _, Roofs, buildings);
     }
 
     protected override void OnLateUpdate()

@@ -227,6 +227,20 @@ public sealed class BuilderTests
         Assert.Equal(back.Y, player.Position.Y, 0.1f);
     }
 
+    [Fact]
+    public void Fireflies_stay_out_of_houses()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 9);
+        player.Settle(new(5, 0, 0), room, HouseDrawings.Cabin);
+        var flies = player.Game.Engine.Scenes.Active.Roots
+            .SelectMany(root => root.AllBelow<ParticleEmitter>()).Single(air => air.SceneObject.Name == "Fireflies");
+        player.Game.In(() => flies.Emit(3000));
+        Assert.NotEmpty(flies.Births);
+        Assert.DoesNotContain(flies.Births, fly => Vector3.Distance(Maths.Flat(fly.Place), Maths.Flat(room)) < 1);
+    }
+
     /// <summary>The argument is the number of floors in a level row that leads into the hill.</summary>
     [Theory]
     [InlineData(2)]

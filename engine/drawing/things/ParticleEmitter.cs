@@ -19,6 +19,9 @@ public sealed class ParticleEmitter : Component
     /// <summary>Whether the emitter starts by itself whenever it is enabled.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
+    /// <summary>Whether a particle may begin at a place in the world. Null allows all places.</summary>
+    public Func<Vector3, bool>? Allows { get; set; }
+
     /// <summary>Whether new particles are being emitted.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -87,9 +90,12 @@ public sealed class ParticleEmitter : Component
     {
         var kind = Kind;
         var shift = new Vector3(random.Spread(kind.Box.X), random.Spread(kind.Box.Y), random.Spread(kind.Box.Z));
+        var place = Transform.ToWorld(shift);
+        if (Allows?.Invoke(place) == false)
+            return;
         var velocity = Transform.ToWorldDirection(kind.Velocity) + random.Direction() * random.Next() * kind.Spread;
-        births.Enqueue(new(
-            Transform.ToWorld(shift), velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
+        births.Enqueue(
+            new(place, velocity, Engine.Clock.Time - ago, random.Between(kind.Life.Least, kind.Life.Most), random.Next()));
     }
 
     /// <param name="Luck">Random number from 0 to 1, for everything that differs between particles.</param>
