@@ -4,6 +4,7 @@ using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerStats;
@@ -282,10 +283,13 @@ public sealed class CombatTests
     }
 
     [Fact]
-    public void Armour_and_shield_reduce_damage()
+    public void Armour_and_shield_reduce_damage_and_a_loading_screen_prevents_it()
     {
         using var game = new PlayerGame().Land();
-        var stats = game.Game.Bean<IPlayerStatsManager>();
+        var (stats, loading) = (game.Game.Bean<IPlayerStatsManager>(), game.Game.Bean<ILoadingUIController>());
+        loading.IsOpen().Returns(true);
+        Assert.Equal(0, Loss(10, 1));
+        loading.IsOpen().Returns(false);
         Assert.Equal(10, Loss(10, 1));
         Assert.Equal(0, Loss(-10, 1));
         Assert.Equal(0, Loss(float.NaN, 1));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Boss;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.GameCamera;
@@ -30,6 +31,7 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IBossManager bossManager = null!;
+    [Inject] private readonly ILoadingUIController loadingUIController = null!;
 
     private NetworkPlayer player = null!;
     private IFightLook? look;
@@ -114,7 +116,8 @@ public sealed class AvatarCombat : Component, IPostInject, IRPCDamageReceiver
             remote.Strike(damage.DamageDealerPosition);
             return;
         }
-        if (HasDodged(call))
+        // A player who joins friends in a fight can't defend himself until he sees the world.
+        if (HasDodged(call) || loadingUIController.IsOpen())
             return;
         var wasAlive = player.IsLiving;
         var amount = Math.Max(damage.DamageAmount, 0);
