@@ -153,6 +153,16 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void Flames_on_the_table_of_Veles_stay_on_their_candles()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var table = game.Engine.Templates["Story/VelesHill"].Instantiate().Find("Living/Table")!.AllBelow<MeshRenderer>().Single();
+        // The shader moves such flames further the higher they are above the origin of their mesh.
+        Assert.DoesNotContain(table.Mesh!.Data.Corners, corner => corner is { Glow: > 122 and < 128, Position.Y: > 1 });
+    }
+
+    [Fact]
     public void Trees_rise_with_the_ground_that_they_stand_on()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
