@@ -43,7 +43,8 @@ public sealed class TalkingFigure : DialogSpeaker
             _ => (VillageClips.TalkingWithStaff, VillageClips.WithStaff),
         };
         picture.Texture = TextureFor(picture.RectTransform.ScreenRect.Size);
-        var height = kind.Height;
+        // The horns of Veles rise above his height, so he is shown a little smaller.
+        var height = kind.Height * (kind == People.Veles ? 1.05f : 1);
         stage = new ObjectBuilder(new SceneObject("Speaker")).At(Studio)
             .Child("Figure", body =>
                 body.Turned(158).Figure(kind, HumanGraph.All, clips.Talking).Kept<Animator>(animator => figure = animator))

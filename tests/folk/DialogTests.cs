@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content;
 using Drelan.Kesh.Content.Dialogs;
 using Drelan.Kesh.Global.Localization;
@@ -89,6 +90,27 @@ public sealed class DialogTests
                 player.Game.Bean<IDialogsManager>().CloseCurrentDialog();
             });
         Assert.NotSame(pictures[0], pictures[1]);
+    }
+
+    [Fact]
+    public void The_picture_of_Veles_shows_all_of_his_horns_as_he_moves()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        game.In(() => game.Bean<IDialogsManager>().StartDialog(DialogName.VelesMain, null, "", "", ""));
+        var stage = game.Engine.Scenes.Active.Roots.Single(root => root.Name == "Speaker");
+        var (eye, figure) = (stage.GetBelow<Camera>()!, stage.GetBelow<Animator>()!);
+        for (var frame = 0; frame < 500; frame++)
+        {
+            game.Step();
+            foreach (var side in new[] { 1, -1 })
+            {
+                var tip = new Vector3(side * 0.222f, 0.53f, 0.08f) * figure.Skeleton.Rig.HeadScale;
+                var place = figure.Skeleton.Place(Bones.Head) + Vector3.Transform(tip, figure.Skeleton.Turn(Bones.Head));
+                Assert.InRange(game.In(() => eye.WorldToViewport(figure.Transform.ToWorld(place)).Y), 0, 0.99f);
+            }
+        }
     }
 
     [Fact]
