@@ -3,7 +3,9 @@ using static Drelan.Kesh.Content.Meshes.Shorthand;
 
 namespace Drelan.Kesh.Content.Meshes;
 
-/// <summary>A campfire: a ring of stones with logs to sit on and a kettle on a pole, and the flames to show while it burns.</summary>
+/// <summary>
+/// A campfire: a ring of stones with logs to sit on and a kettle on a pole, and the flames and embers to show while it burns.
+/// </summary>
 public static class Campfire
 {
     public static readonly Mesh Place = new(BuildPlace);
@@ -11,6 +13,7 @@ public static class Campfire
     /// <summary>The ring of stones with the wood in it.</summary>
     public static readonly Mesh Hearth = new(BuildHearth);
 
+    /// <summary>The flames and the embers below them.</summary>
     public static readonly Mesh Flames = new(BuildFlames) { TwoSided = true };
 
     /// <summary>The logs to sit on: the middle of each, and the way from there to its end.</summary>
@@ -41,9 +44,6 @@ public static class Campfire
                 Vec(-MathF.Cos(angle) * 0.06f, 0.44f, -MathF.Sin(angle) * 0.06f), 0.065f, 0.055f, 6,
                 Mix(Palette.LogDark, Palette.Char, 0.55f), Palette.Char);
         }
-        mesh.Glow = 120;
-        mesh.Ball(Vec(0, 0.07f, 0), Vec(0.36f, 0.07f, 0.36f), 1, 0.1f, normal => Color.Hex("FF7A2A"));
-        mesh.Glow = 0;
     }
 
     private static void BuildPlace(MeshBuilder mesh)
@@ -99,5 +99,7 @@ public static class Campfire
                 mesh.Triangle(left, right, foot, Color.Hex("FFE9A0"), foot + Vec(0, height * 0.3f, 0));
             }
         }
+        mesh.Glow = 120;
+        mesh.Ball(Vec(0, 0.07f, 0), Vec(0.36f, 0.07f, 0.36f), 1, 0.1f, normal => Color.Hex("FF7A2A"));
     }
 }

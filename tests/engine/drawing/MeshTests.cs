@@ -35,6 +35,10 @@ public sealed class MeshTests
         Assert.DoesNotContain(sign.Mesh!.Data.Corners, corner => corner is { Glow: > 0, Position.Y: > 0.14f and < 0.19f });
     }
 
+    [Fact]
+    public void A_campfire_without_flames_does_not_glow() =>
+        Assert.DoesNotContain(Campfire.Place.Data.Corners, corner => corner.Glow > 0);
+
     public static TheoryData<string> Recipes => [.. All().Keys];
 
     [Theory]
