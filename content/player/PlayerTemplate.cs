@@ -42,7 +42,8 @@ public static class PlayerTemplate
             .With<AvatarBack>()
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player => player.PetInteractPivot = pivot)
-            .Child("Nickname", label => label.At(0, 2.05f, 0).With<WorldText>().With<NameTag>());
+            // Films leave out this layer.
+            .Child("Nickname", label => label.At(0, 2.05f, 0).OnLayer(Layers.Interface).With<WorldText>().With<NameTag>());
     }
 
     /// <summary>Adds a figure that can be dressed, with hands that hold things. Avatars, previews and sleeping players use it.</summary>

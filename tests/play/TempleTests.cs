@@ -33,7 +33,7 @@ public sealed class TempleTests
 
     /// <summary>Wolves may have followed the player to the temple.</summary>
     [Fact]
-    public void The_cut_scene_at_the_temple_hides_arrows_and_protects_players()
+    public void The_cut_scene_at_the_temple_hides_arrows_and_names_and_protects_players()
     {
         using var player = Seeker();
         player.Tap(Key.T);
@@ -42,7 +42,8 @@ public sealed class TempleTests
         var roots = player.Game.Engine.Scenes.Active.Roots;
         var film = roots.SelectMany(root => root.AllBelow<CutSceneTimeline>()).First();
         var arrow = Assert.Single(roots.SelectMany(root => root.AllBelow<WorldTargetMark>())).SceneObject.GetBelow<MeshRenderer>()!;
-        Assert.Equal(0, film.Camera.LayerMask & 1 << arrow.SceneObject.Layer);
+        var name = player.Avatar!.SceneObject.GetBelow<NameTag>()!;
+        Assert.All([arrow.SceneObject, name.SceneObject], mark => Assert.Equal(0, film.Camera.LayerMask & 1 << mark.Layer));
         Hurt();
         Assert.False(player.Avatar!.IsDead());
         player.Until(() => !player.Game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The cut scene ends");
