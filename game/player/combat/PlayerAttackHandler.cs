@@ -34,7 +34,6 @@ public sealed class PlayerAttackHandler(
 
     private readonly GameClock clock = player.Engine.Clock;
     private readonly AttackLeap leap = new(player, attackConstants);
-    private readonly List<(InputType Type, Action<float> Callback)> subscriptions = [];
     private WeaponInfo? weaponInfo;
     private Hittable? currentTarget;
     private bool attackInputRaised;
@@ -81,20 +80,13 @@ public sealed class PlayerAttackHandler(
 
     public void PostInject()
     {
-        Subscribe(InputType.Attack, value =>
+        inputManager.SubscribeToInputEvent(InputType.Attack, value =>
         {
             attackInputReraised |= value > 0.5f && !attackInputRaised;
             attackInputRaised = value > 0.5f;
         });
-        Subscribe(InputType.HorizontalMove, value => hasMovementInputX = MathF.Abs(value) > 0.1f);
-        Subscribe(InputType.VerticalMove, value => hasMovementInputZ = MathF.Abs(value) > 0.1f);
-    }
-
-    public void Dispose()
-    {
-        foreach (var (type, callback) in subscriptions)
-            inputManager.UnsubscribeFromInputEvent(type, callback);
-        subscriptions.Clear();
+        inputManager.SubscribeToInputEvent(InputType.HorizontalMove, value => hasMovementInputX = MathF.Abs(value) > 0.1f);
+        inputManager.SubscribeToInputEvent(InputType.VerticalMove, value => hasMovementInputZ = MathF.Abs(value) > 0.1f);
     }
 
     public void SetWeaponInfo(WeaponInfo? weapon)
@@ -144,9 +136,6 @@ public sealed class PlayerAttackHandler(
         combatIdleUntil = Stage == ComboStage.None ? float.MinValue : clock.UnscaledTime + movementConstants.FightToNormalTime;
         (CurrentComboNumber, Stage, attackInputReraised, currentTarget) = (0, ComboStage.None, false, null);
     }
-
-    private void Subscribe(InputType type, Action<float> callback) =>
-        subscriptions.Add((type, inputManager.SubscribeToInputEvent(type, callback)));
 
     private void StartCombo()
     {

@@ -317,8 +317,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         playerPropertiesManager.RemoveListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
         vitals.Dispose();
         placement.Dispose();
-        inputHandler?.Dispose();
-        attackHandler?.Dispose();
     }
 
     private void Spawn(int ground)
