@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
-using Drelan.Kesh.Common.SlowUpdate;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.Loot;
 using Drelan.Kesh.Mission.PlayerFight;
@@ -19,22 +18,8 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Name of the remote call that removes the creature.</summary>
     internal const string DestroyCall = nameof(DestroyMob);
 
-    /// <summary>Seconds between two checks of the ground below.</summary>
-    private const float StepTime = 0.25f;
-
-    /// <summary>Seconds after which a hit has either reached all clients or is lost.</summary>
-    private const float HitTravelTime = 5;
-
-    /// <summary>
-    /// Largest distance to which a hit pushes the creature away from the attacker, in metres. His next hit can still reach it.
-    /// </summary>
-    private const float RecoilReach = 1.3f;
-
     /// <summary>How far above the feet the search for what is below them begins, in metres.</summary>
     private const float FootingSearch = 0.3f;
-
-    /// <summary>Distance from the creature's breast to the middle of a player whom it just doesn't touch, in metres.</summary>
-    private const float RoomForPlayer = 0.33f;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
@@ -47,31 +32,17 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     [Inject] private readonly SceneContext context = null!;
 
     private MobBehaviourBase dieBehaviour = null!;
-    private Body body = null!;
     private HitFeedback feedback = null!;
-    private SlowUpdateProc? slowUpdateProc;
+    private MobHealth? health;
     private string mobName = "";
     private int spawnerHash;
-    private bool knowsHealth;
     private int groundLayers;
-
-    /// <summary>Whether the dead body no longer touches anything, not even the ground.</summary>
-    private bool isLetThrough;
-
-    private double? differsSince;
-
-    /// <summary>Distance from the creature's middle to the front of its breast, in metres.</summary>
-    private float breast;
-
     private DamageContainer lastHit;
-
-    /// <summary>What is left of the way by which a hit pushes the creature back.</summary>
-    private Vector3 recoil;
 
     /// <summary>The data of the creature's type.</summary>
     public MobInfo Info { get; private set; } = null!;
 
-    public float Health { get; private set; }
+    public float Health => health?.Left ?? 0;
 
     public float MaxHealth => Info.MaxHealth;
 
@@ -110,10 +81,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// </summary>
     public Curve? MovementCurve { get; set; }
 
-    /// <summary>
-    /// Number of hits that this client has counted, which starts anew after 255. Clients with the same number have received the same hits.
-    /// </summary>
-    internal byte Hits { get; private set; }
+    /// <inheritdoc cref="MobHealth.Hits"/>
+    internal byte Hits => health?.Hits ?? 0;
+
+    internal MobMotion Motion { get; private set; } = null!;
 
     /// <summary>See <see cref="MobBehaviourBase.ShownAction"/>.</summary>
     internal int IdleActionShown
@@ -157,16 +128,16 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     public virtual void PostInject()
     {
         Info = databaseManager.GetInfo<MobInfo>(mobName) ?? throw new InvalidOperationException($"There is no creature '{mobName}'.");
-        Health = Info.MaxHealth;
+        health = new(Info.MaxHealth, Engine.Clock);
         feedback = context.InjectDependenciesTo(new HitFeedback(SceneObject) { HeadHeight = HeadHeight });
         (IdleBehaviour, ActiveBehaviour, dieBehaviour) =
             (MakeBehaviour(Info.IdleBehaviourId), MakeBehaviour(Info.ActiveBehaviourId), MakeBehaviour(Info.DieBehaviourId));
         CurrentBehaviour = IdleBehaviour;
         mobManager.RegisterMobInstance(this);
         mobsHealthBarsManager.ShowMobHealthBar(this);
-        TakeOwnership();
+        Motion.Begin(IsMine);
         if (!Info.CanFlight)
-            slowUpdateProc = new(new GroundFitter.GroundFitter(body, Transform).UpdatePosition, StepTime);
+            Motion.StayOnGround();
         ActivateDistance = Info.ActivateDistance;
         ChaiseDistance = ActivateDistance + Info.AdditionalChaiseDistance;
         Inited = true;
@@ -191,40 +162,16 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     {
         if (ownershipIsChanging)
         {
-            (body.IsKinematic, Animator.AppliesMotion) = (true, false);
+            Motion.Hold();
             return;
         }
-        TakeOwnership();
+        Motion.Begin(IsMine);
         if (!IsMine)
             return;
         CurrentBehaviour.FindNewTarget();
         // The previous owner may have given the creature away before he learned of its death.
         if (IsDead())
             DropLoot();
-    }
-
-    /// <summary>
-    /// Shortens a leap so that the creature arrives at the player in the moment of the hit, and stops it there.
-    /// </summary>
-    /// <param name="way">Offset from the creature to the player.</param>
-    /// <param name="leap">How far the animation would carry the creature until the hit, in metres.</param>
-    internal void LeapTo(Vector3 way, float leap)
-    {
-        // The bodies of other players' creatures are kinematic, and so is one that is getting another owner.
-        if (body.IsKinematic)
-            return;
-        var gap = way.Length() - breast - RoomForPlayer;
-        Animator.MotionShare = gap > 0 && gap < leap ? gap / leap : 1;
-        Animator.AppliesMotion = gap > 0 || Vector3.Dot(Animator.Velocity, way) <= 0;
-        if (!Animator.AppliesMotion)
-            body.Velocity = new(0, body.Velocity.Y, 0);
-    }
-
-    /// <summary>Lets the animation move the creature as usual after <see cref="LeapTo"/>.</summary>
-    internal void GoOn()
-    {
-        Animator.AppliesMotion |= !body.IsKinematic;
-        Animator.MotionShare = 1;
     }
 
     /// <param name="forward">Direction in which the creature looks and walks.</param>
@@ -246,25 +193,20 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     void IRPCDamageReceiver.RPCApplyDamage(DamageContainer damage) =>
         RPCApplyDamage(damage, new(Engine.Rooms.LocalPlayer.ActorNumber, Engine.Rooms.IsMaster));
 
-    /// <summary>
-    /// Takes over the health that the owner has sent. Hits reach every client by themselves, so a different health is ignored while a hit
-    /// may still be on its way. A client that has just joined always takes it over.
-    /// </summary>
-    /// <param name="hits">The owner's <see cref="Hits"/>.</param>
-    internal void LearnHealth(float health, byte hits)
+    /// <inheritdoc cref="MobHealth.Learn"/>
+    internal void LearnHealth(float owners, byte hits)
     {
-        var isFirst = !knowsHealth && Hits == 0;
-        knowsHealth = true;
-        if (!Inited || IsDead() || (!isFirst && IsOnItsWay(hits)))
+        if (health is null || IsDead())
             return;
-        (Health, Hits) = (Math.Min(health, MaxHealth), hits);
+        var wasKnown = health.IsKnown;
+        health.Learn(Math.Min(owners, MaxHealth), hits);
         if (!IsDead())
             return;
-        if (isFirst)
+        if (wasKnown)
+            OnDie(lastHit);
+        else
             // The creature died before this player joined, so its death isn't reported here.
             ChangeBehaviour(dieBehaviour);
-        else
-            OnDie(lastHit);
     }
 
     /// <summary>
@@ -283,20 +225,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Lets the dead body turn pale and hides it after a number of seconds.</summary>
     internal void Leave(float seconds) => SceneObject.Get<IFightLook>()?.ShowDeath(seconds);
 
-    /// <summary>Lets everybody walk through the dead body, which stays where it lies.</summary>
-    internal void LetThrough()
-    {
-        (isLetThrough, body.IsKinematic) = (true, true);
-        foreach (var collider in SceneObject.Components.OfType<Collider>())
-            collider.IsTrigger = true;
-    }
-
     protected override void OnCreated()
     {
-        (NetworkObject, body, Animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Body>()!, SceneObject.Get<Animator>()!);
-        Hittable = SceneObject.Get<Hittable>()!;
+        (NetworkObject, Animator) = (SceneObject.Get<NetworkObject>()!, SceneObject.Get<Animator>()!);
+        (Hittable, Motion) = (SceneObject.Get<Hittable>()!, new(SceneObject));
         groundLayers = Engine.Layers.Mask([.. GameLayers.Ground]);
-        breast = SceneObject.Get<SphereCollider>() is { } front ? front.Offset.Z + front.Radius : 0;
     }
 
     protected override void OnEnabled()
@@ -318,14 +251,8 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     protected override void OnUpdate()
     {
-        if (!Inited || !IsMine)
-            return;
-        slowUpdateProc?.ProceedOnFixedUpdate(Engine.Clock.Delta);
-        if (recoil == Vector3.Zero)
-            return;
-        var step = recoil * (1 - MathF.Exp(-9 * Engine.Clock.Delta));
-        Transform.Position += step;
-        recoil = recoil.LengthSquared() > 1e-4f ? recoil - step : Vector3.Zero;
+        if (Inited && IsMine)
+            Motion.Update(Engine.Clock.Delta);
     }
 
     protected override void OnDestroyed()
@@ -363,13 +290,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     [RemoteCall(SentBy.Anyone)]
     private void RPCApplyDamage(DamageContainer damage, CallInfo call)
     {
-        if (!Inited || IsDead() || !feedback.IsValid(damage, call))
+        if (health is null || IsDead() || !feedback.IsValid(damage, call))
             return;
-        Health -= damage.DamageAmount;
-        Hits++;
-        (lastHit, differsSince) = (damage, null);
+        health.Lose(damage.DamageAmount);
+        lastHit = damage;
         if (feedback.Show(damage, call) is { } from && IsMine)
-            GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
+            Motion.GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);
@@ -395,19 +321,6 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     private void DropLoot() =>
         lootManager.SendLootEvent(Info.LootType, LootPlace, Transform.Rotation, lastHit.LootMultiplier, NetworkObject.Id);
-
-    /// <summary>Whether a hit that one client has counted may still be on its way to the other.</summary>
-    private bool IsOnItsWay(byte hits)
-    {
-        differsSince = hits == Hits ? null : differsSince ?? Engine.Clock.Time;
-        return differsSince is { } since && Engine.Clock.Time - since < HitTravelTime;
-    }
-
-    /// <param name="away">Offset from the attacker to the creature.</param>
-    /// <param name="most">Longest way by which the creature is pushed, in metres.</param>
-    private void GiveWay(Vector3 away, float most) => recoil = Maths.Normal(away) * Math.Clamp(RecoilReach - away.Length(), 0, most);
-
-    private void TakeOwnership() => (body.IsKinematic, Animator.AppliesMotion) = (!IsMine || isLetThrough, IsMine);
 
     private MobBehaviourBase MakeBehaviour(string id)
     {

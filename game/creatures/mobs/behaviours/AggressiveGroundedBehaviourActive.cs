@@ -71,7 +71,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
     public override void OnExitBehaviour()
     {
         InterruptAttack();
-        Mob.GoOn();
+        Mob.Motion.GoOn();
         Stand();
         (targetHitAmount, currentHitAmount) = (0, 0);
         Animator.SetBool(hit, false);
@@ -139,11 +139,11 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
             if (replay.IsAiming)
                 Steering.Turn(way, Clock.Delta);
             // A leap ends at the player, or it would shove him away.
-            Mob.LeapTo(way, replay.MeasureLeap());
+            Mob.Motion.LeapTo(way, replay.MeasureLeap());
         }
         else
         {
-            Mob.GoOn();
+            Mob.Motion.GoOn();
             // If no way leads round a fence, the creature attacks over it.
             if (!isInReach || Cover.IsBetween(Mob.Engine, Mob.Transform.Position, Target.Position)
                 || (!Detour.IsLost && Detour.IsHeldUp(Target.Position, attack.DamageBoxExtends.Z / 2 + PlayerAndMuzzle)))

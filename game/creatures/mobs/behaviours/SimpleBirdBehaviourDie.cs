@@ -22,7 +22,7 @@ public sealed class SimpleBirdBehaviourDie(SimpleBirdBehaviourDieInfo info) : Mo
     {
         timer = info.DissapearTime;
         Animator.SetBool(dead, true);
-        Mob.After(FallTime, Mob.LetThrough);
+        Mob.After(FallTime, Mob.Motion.LetThrough);
         Mob.After(Math.Max(timer - FadeTime, 0), () => Mob.Leave(FadeTime));
     }
 
