@@ -23,9 +23,6 @@ namespace Drelan.Kesh.Mission.Building;
 [PostResolveDependency(typeof(IBuildingManager), typeof(IInventoryManager))]
 public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListener
 {
-    /// <summary>After a piece was put up, no refusal is shown while the player looks within this many metres of the same point.</summary>
-    private const float JustBuilt = 1.2f;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly BuildApplyUIController controller = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
@@ -39,22 +36,17 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     [Inject] private readonly IGameplayMenuView menu = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
 
-    private PreviewPlacing placing = null!;
+    private FollowingPreview preview = null!;
     private PlacementCheck check = null!;
     private BuilderAim builderAim = null!;
     private AimedClicks clicks = null!;
     private ReasonLine reason = null!;
-    private SnapMarks marks = null!;
     private Removal removal = null!;
     private AwaitedPieces awaited = null!;
-    private BuildingPreview? temporaryBuilding;
+
+    /// <summary>The building that the player places; null while he takes pieces down.</summary>
     private IBuildingInfo? buildingInfo;
-    private AnchoredBuilding? targetAnchoredBuilding;
-    private Vector3? currentAnchor;
-    private Vector3 lookedAt;
-    private Vector3? builtAt;
-    private string? refusal;
-    private float rotationMod;
+
     private bool isBoundaryPostMovement;
 
     /// <summary>The building that the player continues with after he has taken a piece down.</summary>
@@ -82,11 +74,15 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void PostResolved()
     {
         base.PostResolved();
-        (placing, reason) = (new(Engine), new(Parts, localizationManager, Engine.Clock));
+        reason = new(Parts, localizationManager, Engine.Clock);
         builderAim = context.InjectDependenciesTo(new BuilderAim());
         clicks = new(builderAim, BuildRaycastDistance);
         (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
-        (marks, awaited) = (new(Engine, buildingManager, check), context.InjectDependenciesTo(new AwaitedPieces()));
+        awaited = context.InjectDependenciesTo(new AwaitedPieces());
+        preview = new(new(Engine), check, new(Engine, buildingManager, check), reason)
+        {
+            Make = MakePreview, Changed = ShowWhatIsPlaced, Snapped = () => Snapped?.Invoke(),
+        };
         context.InjectDependenciesTo(Parts.Costs);
         (Parts.Apply.Clicked, Parts.Rotate.Clicked, Parts.Remove.Clicked) = (ApplyBuilding, RotateBuilding, RemoveBuilding);
         buildingManager.AddListener<OnBuildEvent>(built =>
@@ -96,7 +92,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             if (built.Action == BuildAction.Created)
             {
                 // Another player may build here just before this one clicks, who would then put his wall on top of the new one.
-                if (builtAt is null && Vector3.Distance(built.Position, GetTemporaryBuildingPosition()) < PiecePlan.Touching)
+                if (!preview.IsResting && Vector3.Distance(built.Position, GetTemporaryBuildingPosition()) < PiecePlan.Touching)
                     clicks.NoteChange();
             }
             // Another player may remove the post while this one looks for a new place for it.
@@ -115,7 +111,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     public override void Open()
     {
         base.Open();
-        (rotationMod, isBoundaryPostMovement) = (0, false);
+        isBoundaryPostMovement = false;
+        preview.TurnBack();
         reason.Clear();
         clicks.NoteChange();
         cameraManager.SetClearView(true);
@@ -125,10 +122,10 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     {
         if (!IsActive())
             return;
-        RemovePreview();
+        preview.Remove();
         awaited.Clear();
         removal.Unmark();
-        (buildingInfo, laidAside, targetAnchoredBuilding) = (null, null, null);
+        (buildingInfo, laidAside) = (null, null);
         controller.OnBuildApplyScreenClosed();
         cameraManager.SetClearView(false);
         base.Close();
@@ -156,11 +153,11 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.RemoveContent.SetActive(!value);
     }
 
-    public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => temporaryBuilding?.Piece.Plan.SnapsTo ?? [AnchorType.All];
+    public IReadOnlyList<AnchorType> GetPreviewAnchorTypes() => preview.Shown?.Piece.Plan.SnapsTo ?? [AnchorType.All];
 
     public string GetTemporaryBuildingName() => buildingInfo?.GetName() ?? "";
 
-    public Vector3 GetTemporaryBuildingPosition() => temporaryBuilding?.Object.Transform.Position ?? default;
+    public Vector3 GetTemporaryBuildingPosition() => preview.Shown?.Object.Transform.Position ?? default;
 
     public void ShowTemporaryBuilding(string buildingName, bool moveBoundaryPost)
     {
@@ -169,47 +166,18 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         isBoundaryPostMovement = moveBoundaryPost;
         if (buildingInfo?.GetName() != buildingName)
         {
-            RemovePreview();
+            preview.Remove();
             buildingInfo = databaseManager.GetInfo<IBuildingInfo>(buildingName);
             Parts.RemoveHint.SetActive(TutorialPassed && !moveBoundaryPost);
             FillResourcesPanel();
         }
-        if (buildingInfo is null || builderAim.Find(BuildRaycastDistance, throughPost: isBoundaryPostMovement) is not { } aim)
-        {
-            RemovePreview();
-            return;
-        }
-        lookedAt = aim.Point;
-        // The player looks at another place: refusals are shown again.
-        if (builtAt is { } built && aim.AwayFrom(built) > JustBuilt)
-            builtAt = null;
-        temporaryBuilding ??= BeginPreview(buildingInfo);
-        if (!buildingInfo.IsFieldBuilding())
-            aim = marks.FindAimed(aim) ?? placing.Assist(temporaryBuilding, aim, rotationMod);
-        targetAnchoredBuilding = aim.Target;
-        var isShown = placing.Place(temporaryBuilding, aim, buildingInfo.IsFieldBuilding(), rotationMod);
-        temporaryBuilding.Object.SetActive(isShown);
-        if (placing.Point is { } point && point != currentAnchor)
-            Snapped?.Invoke();
-        currentAnchor = placing.Point;
-        if (!buildingInfo.IsFieldBuilding())
-            marks.Show(temporaryBuilding, aim.Eye, BuildRaycastDistance, currentAnchor);
-        if (isShown)
-            RefreshPreview();
+        if (buildingInfo is { } info && builderAim.Find(BuildRaycastDistance, throughPost: moveBoundaryPost) is { } aim)
+            preview.Follow(aim, info, BuildRaycastDistance, moveBoundaryPost);
         else
-            reason.Show(refusal = PlacementRules.MissingSupport(temporaryBuilding.Piece.PartType, aim.Target?.PartType));
-        RestAfterBuilding(temporaryBuilding.Object);
+            preview.Remove();
     }
 
-    public void RefreshPreview()
-    {
-        if (temporaryBuilding is not { Object.ActiveSelf: true } preview || buildingInfo is not { } info)
-            return;
-        var facts = check.Of(preview, info, targetAnchoredBuilding, placing, isBoundaryPostMovement);
-        refusal = PlacementRules.Refusal(facts);
-        preview.Tint(refusal is null ? facts.Stability : 0);
-        reason.Show(refusal);
-    }
+    public void RefreshPreview() => preview.Refresh();
 
     /// <summary>Puts the piece up, or shows why it can't stand there.</summary>
     public void ApplyBuilding()
@@ -217,54 +185,50 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         if (clicks.IsDoubleClick)
             return;
         // A player who clicks again wants to see the reason.
-        builtAt = null;
+        preview.EndRest();
         reason.Clear();
-        if (temporaryBuilding is not { } preview || buildingInfo is not { } info)
+        if (preview.Shown is not { } shown || buildingInfo is not { } info)
             return;
-        if (!preview.Object.ActiveSelf)
+        if (!shown.Object.ActiveSelf)
         {
             Refused?.Invoke();
             return;
         }
         // Chests and workbenches raise no event when they are put up, and those of a guest count only once the host has agreed.
         check.CountMeans(info);
-        RefreshPreview();
-        if (refusal is not null)
+        preview.Refresh();
+        if (preview.Refusal is not null)
         {
             Refused?.Invoke();
-            preview.Refuse();
+            shown.Refuse();
             return;
         }
-        controller.SendBuildApplyEvent(preview.Piece, info.IsFieldBuilding());
-        var (place, turn) = (preview.Object.Transform.Position, preview.Object.Transform.Rotation);
+        controller.SendBuildApplyEvent(shown.Piece, info.IsFieldBuilding());
+        var (place, turn) = (shown.Object.Transform.Position, shown.Object.Transform.Rotation);
         if (isBoundaryPostMovement)
         {
             buildingManager.MoveCurrentBoundaryPost(place, turn);
             CloseButtonClicked();
             return;
         }
-        check.Take(preview.Piece);
-        var linked = targetAnchoredBuilding?.Guid;
-        var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, preview.Piece.IsGrounded, moved: false, linked);
+        check.Take(shown.Piece);
+        var linked = preview.Target?.Guid;
+        var built = buildingManager.BuildOnWorldPoint(info.GetName(), place, turn, shown.Piece.IsGrounded, moved: false, linked);
         if (built is not null && !string.IsNullOrEmpty(linked))
             solver.LinkBuildings(linked, built, sendToRemote: true);
         if (awaited.IsDue(info.GetName(), built ?? "", place))
         {
-            var shown = MakePreview(info);
-            shown.Object.Transform.SetPose(place, turn);
-            shown.Piece.IsGrounded = preview.Piece.IsGrounded;
-            awaited.Add(shown, built ?? "");
+            var due = MakePreview(info);
+            due.Object.Transform.SetPose(place, turn);
+            due.Piece.IsGrounded = shown.Piece.IsGrounded;
+            awaited.Add(due, built ?? "");
         }
-        builtAt = lookedAt;
+        preview.Rest();
         clicks.NoteChange();
         FillResourcesPanel();
     }
 
-    public void RotateBuilding()
-    {
-        if (temporaryBuilding is not null)
-            rotationMod = Maths.Repeat(rotationMod + 90 * (int)temporaryBuilding.Piece.Plan.Turns, 360);
-    }
+    public void RotateBuilding() => preview.Turn();
 
     /// <summary>
     /// Takes down the piece that the player looks at, and all that only it supported. While a building is being placed, the first call only
@@ -276,7 +240,7 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
             return;
         if (buildingInfo is not null)
         {
-            RemovePreview();
+            preview.Remove();
             (laidAside, buildingInfo) = (buildingInfo, null);
             SetActiveBuildElements(false);
             clicks.NoteChange();
@@ -285,7 +249,6 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         // The player may mean a piece that doesn't stand yet, and would take down what is behind it.
         if (!awaited.IsEmpty || !removal.TryTake(builderAim.FindPiece(BuildRaycastDistance), out var told))
             return;
-        targetAnchoredBuilding = null;
         if (laidAside is { } next)
         {
             laidAside = null;
@@ -309,40 +272,20 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         Parts.Apply.SceneObject.SetActive(buildingInfo is not null);
     }
 
-    /// <summary>Hides a refused preview after a piece was put up, until the player looks at another place.</summary>
-    private void RestAfterBuilding(SceneObject preview)
-    {
-        // A preview on top of furniture is hidden too: few players want to put a second table on the first.
-        if (builtAt is null || refusal is null && targetAnchoredBuilding?.IsFurniture() != true)
-            return;
-        preview.SetActive(false);
-        reason.Show(null);
-    }
-
-    private BuildingPreview BeginPreview(IBuildingInfo info)
-    {
-        var preview = MakePreview(info);
-        controller.SetCurrentPreviewBuilding(preview.Object.Transform);
-        Parts.TurnHint.SetActive(preview.Piece.Plan.Turns != RotationType.None);
-        return preview;
-    }
-
     private BuildingPreview MakePreview(IBuildingInfo info)
     {
-        var preview = new BuildingPreview(
+        var made = new BuildingPreview(
             Engine.Templates[info.GetPreviewObject()], info.GetName(), 1 - TemporaryBuildingTransparency, PreviewBlinkingFrequency);
         if (info.GetName() == BuildingType.BoundaryPost)
-            preview.Object.GetBelow<BuildingMeshByLevel>(inactiveToo: true)?.Init(buildingManager.GetBoundaryPostLevel());
-        return preview;
+            made.Object.GetBelow<BuildingMeshByLevel>(inactiveToo: true)?.Init(buildingManager.GetBoundaryPostLevel());
+        return made;
     }
 
-    private void RemovePreview()
+    private void ShowWhatIsPlaced(BuildingPreview? shown)
     {
-        temporaryBuilding?.Object.Destroy();
-        (temporaryBuilding, currentAnchor, builtAt) = (null, null, null);
-        marks.Hide();
-        controller.SetCurrentPreviewBuilding(null);
-        reason.Show(null);
+        controller.SetCurrentPreviewBuilding(shown?.Object.Transform);
+        if (shown is not null)
+            Parts.TurnHint.SetActive(shown.Piece.Plan.Turns != RotationType.None);
     }
 
     private void FillResourcesPanel()
