@@ -57,9 +57,16 @@ public sealed class BoxTests : IDisposable
         chest.AddItem(new() { itemId = Wood, stackSize = 5 }, null);
         var id = knowsId ? chest.GetItemBySlot(0)!.id : item.Length > 0 ? "another" : "";
         var expected = new InventoryItem(id) { itemId = item, stackSize = count, boxId = chest.id, slot = slot };
-        Assert.Equal(agrees, Boxes.CheckConcurrentRequest([expected]));
+        Assert.Equal(agrees, Agrees());
         Boxes.RemoveBox(chest.id);
-        Assert.False(Boxes.CheckConcurrentRequest([expected]));
+        Assert.False(Agrees());
+
+        bool Agrees()
+        {
+            var answer = false;
+            Boxes.ConcurrentChange([expected], [], granted => answer = granted);
+            return answer;
+        }
     });
 
     [Fact]

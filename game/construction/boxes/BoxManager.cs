@@ -21,16 +21,13 @@ namespace Drelan.Kesh.Mission.Box;
 [PostResolveDependency(
     typeof(ILoadSceneManager), typeof(IRoomPropertiesManager), typeof(IPlayersIdManager), typeof(IDatabaseManager),
     typeof(IMapManager))]
-public sealed class BoxManager
-    : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>, IRoomPropertiesSynchronizer<InventoryItem>
+public sealed class BoxManager : Component, IBoxManager, IPostResolved, IRoomPropertiesSynchronizer<BoxInstance>
 {
     /// <summary>More slots than any box has. Records with more are limited to this, as they may come from a malicious client.</summary>
     private const int MostSlots = 100;
 
     private const string BoxPreferenceKey = "boxes-pref";
     private const string BoxCloudKey = "boxes-cloud";
-    private const string BoxItemPreferenceKey = "boxes-items-pref";
-    private const string BoxItemCloudKey = "boxes-items-cloud";
 
     private static readonly Dictionary<string, BoxType> boxBuildingNames = new()
     {
@@ -47,7 +44,6 @@ public sealed class BoxManager
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly IBoxUIController boxUIController = null!;
     [Inject] private readonly IInventoryManager inventoryManager = null!;
-    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly ITimeManager timeManager = null!;
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
@@ -56,7 +52,7 @@ public sealed class BoxManager
     private BoxObjects objects = null!;
     private OpenBoxes? openBoxes;
     private RoomPropertiesMultySync<BoxInstance>? boxSync;
-    private RoomPropertiesMultySync<InventoryItem>? itemsSync;
+    private BoxContents? contents;
     private EventController<OnBoxEvent, OnBoxEventParameters>? eventController;
     private SlowUpdateProc? slowUpdateProc;
     private AnalyticsCounter analyticsCounter = null!;
@@ -86,9 +82,9 @@ public sealed class BoxManager
         analyticsCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         tombs = context.InjectDependenciesTo(new Tombs(this));
         objects = context.InjectDependenciesTo(new BoxObjects(BoxTypeValues));
+        contents = context.InjectDependenciesTo(new BoxContents(this, box => Raise(new(box, GetBox(box), BoxAction.Changed))));
         RoomPropertiesMultySync<BoxInstance>.Start(out boxSync, context, this, RoomPropPrefix.Box, BoxPreferenceKey, BoxCloudKey);
-        RoomPropertiesMultySync<InventoryItem>.Start(
-            out itemsSync, context, this, RoomPropPrefix.BoxItem, BoxItemPreferenceKey, BoxItemCloudKey);
+        contents.Begin();
         slowUpdateProc = new(tombs.HideOld, 1);
         openBoxes = new(Engine.Rooms);
         openBoxes.Start();
@@ -152,15 +148,13 @@ public sealed class BoxManager
         openingBoxId = null;
     }
 
-    /// <summary>The items in a box. Items of unknown kinds stay in the record, but are left out.</summary>
-    public IEnumerable<InventoryItem> GetBoxItems(string boxId) => (itemsSync?.GetCache().Values ?? [])
-        .Where(item => item.boxId == boxId && item.stackSize > 0 && databaseManager.IsInfoType(item.itemId, typeof(IItemInfo)));
+    public IEnumerable<InventoryItem> GetBoxItems(string boxId) => contents?.Of(boxId) ?? [];
 
     public IEnumerable<InventoryItem> GetAllItemsBoxById(string id) => GetBoxItems(id);
 
-    public void RemoveItem(string itemId) => itemsSync!.Remove(itemId, false);
+    public void RemoveItem(string itemId) => contents!.Remove(itemId);
 
-    public void UpdateItem(InventoryItem item) => itemsSync!.Update(item, false);
+    public void UpdateItem(InventoryItem item) => contents!.Update(item);
 
     public void UpdateBox(BoxInstance box) => UpdateBoxes([box]);
 
@@ -172,24 +166,18 @@ public sealed class BoxManager
         if (GetBox(id) is not { deleted: false } box)
             return;
         // Players take down empty boxes only. Items that another player has put in at the last moment drop to the ground.
-        foreach (var item in GetBoxItems(id).ToArray())
-            itemsSync!.ConcurrentChange([item], [new(item) { stackSize = 0 }], null, new()
-            {
-                wanted = Tombs.Sums([item]),
-                Receive = () => worldInventoryManager.AddToTerrain(
-                    databaseManager.GetInfo<IItemInfo>(item.itemId)!, item.stackSize, box.position, box.rotation),
-            });
+        contents!.AskToDrop(box);
         ConcurrentChange(box, new(box) { deleted = true }, parts);
     }
 
     public bool IsSlotFree(string boxId, int slot) => GetItemBySlot(boxId, slot) is null;
 
-    public InventoryItem? GetItemBySlot(string boxId, int slot) => GetBoxItems(boxId).FirstOrDefault(item => item.slot == slot);
+    public InventoryItem? GetItemBySlot(string boxId, int slot) => contents?.At(boxId, slot);
 
     public void ConcurrentChange(
         InventoryItem[] expectedBoxItemsState, InventoryItem[] requestedBoxItemsState, Action<bool>? responseHandler,
         HandOver? handOver = null) =>
-        itemsSync!.ConcurrentChange(expectedBoxItemsState, requestedBoxItemsState, responseHandler, handOver);
+        contents!.ConcurrentChange(expectedBoxItemsState, requestedBoxItemsState, responseHandler, handOver);
 
     public string? GetOpeningBoxId() => openingBoxId;
 
@@ -237,13 +225,11 @@ public sealed class BoxManager
         var hidden = GetBoxItems(t.id).ToArray();
         if (hidden.Length == 0 && t.type != BoxType.Chest)
             return;
-        itemsSync!.UpdateAll(hidden, false);
+        contents!.UpdateAll(hidden);
         UpdateBox(new(t));
     }
 
     public bool MayChange(RoomPlayer guest, BoxInstance t) => t.type != BoxType.Tomb || Tombs.IsOf(guest, t);
-
-    public bool MayChange(RoomPlayer guest, InventoryItem t) => GetBox(t.boxId) is not { } box || MayChange(guest, box);
 
     /// <summary>Refuses to build, upgrade or take down a box that another player has built, upgraded or taken down meanwhile.</summary>
     public bool CheckConcurrentRequest(BoxInstance[]? ts) => Array.TrueForAll(ts ?? [], expected =>
@@ -253,26 +239,10 @@ public sealed class BoxManager
     {
         ts = Array.FindAll(ts, IsFair);
         boxSync!.DefaultExecuteRequest(ts);
-        // Players take down only boxes that look empty to them: another player has put these items in meanwhile. Their stacks are not split
-        // on the ground: huge ones from a malicious client would become too many.
+        // Players take down only boxes that look empty to them: another player has put these items in meanwhile.
         foreach (var box in ts.Where(box => box.deleted))
-            foreach (var item in GetBoxItems(box.id).ToArray())
-            {
-                RemoveItem(item.id);
-                worldInventoryManager.ConcurrentChange(
-                    [], [new() { itemName = item.itemId, count = item.stackSize, position = box.position, rotation = box.rotation }], null);
-            }
+            contents!.Drop(box);
     }
-
-    public void PostConstruct(InventoryItem t) => TellOfContent(t);
-
-    public void UpdateExists(InventoryItem oldT, InventoryItem newT) => TellOfContent(newT);
-
-    public void PreDestroy(InventoryItem t) => TellOfContent(t);
-
-    public bool CheckConcurrentRequest(InventoryItem[]? ts) => ts is not null && Array.TrueForAll(ts, IsAsExpected);
-
-    public void ExecuteConcurrentRequest(InventoryItem[] ts) => itemsSync!.DefaultExecuteRequest(ts);
 
     internal void UpdateBoxes(IEnumerable<BoxInstance> boxes) =>
         boxSync!.UpdateAll([.. boxes], false);
@@ -288,7 +258,7 @@ public sealed class BoxManager
     {
         openBoxes?.Stop();
         boxSync?.Stop();
-        itemsSync?.Stop();
+        contents?.End();
     }
 
     /// <summary>
@@ -328,16 +298,6 @@ public sealed class BoxManager
 
     private bool MayOpen(BoxInstance box) => box.type != BoxType.Tomb || tombs.IsMine(box);
 
-    private bool IsAsExpected(InventoryItem expected)
-    {
-        if (GetBox(expected.boxId) is not { deleted: false })
-            return false;
-        // If there is no stack with this id, the slot must be as expected.
-        var held = (expected.IsHaveId() ? itemsSync!.GetCache().GetValueOrDefault(expected.id) : null)
-            ?? GetItemBySlot(expected.boxId, expected.slot);
-        return held is null ? expected.IsVoid() : held.Equals(expected);
-    }
-
     private void Tell(BoxInstance? old, BoxInstance? box)
     {
         var action = box is { deleted: false } && old is null or { deleted: true } ? BoxAction.Created
@@ -346,9 +306,8 @@ public sealed class BoxManager
         if (action == BoxAction.Created && Engine.Rooms.IsMaster && databaseManager.FindInfo<IBuildingInfo>(box?.buildingName) is { } info)
             analyticsCounter.Event(info.GetCode(), 1, EventProcessType.Sum);
         tombs.Mark(old, box);
-        eventController!.RaiseEvent<OnBoxEvent>(new((box ?? old)!.id, box, action));
+        Raise(new((box ?? old)!.id, box, action));
     }
 
-    private void TellOfContent(InventoryItem item) =>
-        eventController!.RaiseEvent<OnBoxEvent>(new(item.boxId, GetBox(item.boxId), BoxAction.Changed));
+    private void Raise(OnBoxEventParameters told) => eventController!.RaiseEvent<OnBoxEvent>(told);
 }
