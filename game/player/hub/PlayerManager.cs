@@ -42,7 +42,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
     [Inject] private readonly IColdManager coldManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    private PlayerState state = null!;
+    private SavedPlayer saved = null!;
     private PlayerVitals vitals = null!;
     private PlayerPlacement placement = null!;
     private PlayerDresser dresser = null!;
@@ -88,12 +88,12 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public void PostResolved()
     {
-        state = preferenceManager.LoadValue(PlayerStatePreferenceKey, new PlayerState());
-        look = context.InjectDependenciesTo(new ChosenLook(state.CustomizationState, SavePlayerState));
+        saved = new(preferenceManager);
+        look = context.InjectDependenciesTo(new ChosenLook(saved.State.CustomizationState, saved.Save));
         var ground = Engine.Layers.Mask([.. GroundLayers]);
         vitals = context.InjectDependenciesTo(new PlayerVitals());
         vitals.SetCosts(StaminaEventStatList);
-        placement = context.InjectDependenciesTo(new PlayerPlacement(state, SpawnPositions, ground));
+        placement = context.InjectDependenciesTo(new PlayerPlacement(saved.State, SpawnPositions, ground));
         dresser = context.InjectDependenciesTo(new PlayerDresser(FistWeaponId, OnHitEnemy));
         dresser.WeaponChanged += weapon => attackHandler?.SetWeaponInfo(weapon);
         journey = context.InjectDependenciesTo(new PlayerJourney(SpawnPositions[0].Transform.Position));
@@ -166,9 +166,7 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
             return;
         effectsManager.OnPlayerDeath();
         localPlayer.Die();
-        // While the player is dead, his state isn't updated. If he leaves the game now, he must still be dead when he comes back.
-        state.HealthPercent = 0;
-        SavePlayerState();
+        saved.NoteDeath();
     }
 
     public void ResurrectLocalPlayer()
@@ -244,20 +242,11 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
 
     public int GetDeathCount() => preferenceManager.LoadValue(DeathCountPreferenceKey, 0);
 
-    public void SetLastBed(string bedGuid, Vector3 pos)
-    {
-        state.UsedBedsHistory.Remove(bedGuid);
-        state.UsedBedsHistory.Add(bedGuid, pos);
-        SavePlayerState();
-    }
+    public void SetLastBed(string bedGuid, Vector3 pos) => saved.AddBed(bedGuid, pos);
 
-    public Vector3 GetLastBedPos() => state.UsedBedsHistory.GetAt(state.UsedBedsHistory.Count - 1).Value;
+    public Vector3 GetLastBedPos() => saved.LastBed;
 
-    public void RemoveBedFromHistory(string bedGuid)
-    {
-        if (state.UsedBedsHistory.Remove(bedGuid))
-            SavePlayerState();
-    }
+    public void RemoveBedFromHistory(string bedGuid) => saved.RemoveBed(bedGuid);
 
     public void EnableWeaponTrigger(int comboNumber) =>
         localPlayer?.SceneObject.Get<AvatarCombat>()!.SetWeaponTriggerEnabled(true, comboNumber);
@@ -282,37 +271,27 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         inputHandler!.PerformUpdate();
         SetAttackSpeed();
         attackHandler!.PerformUpdate();
-        var (health, stamina) = (localPlayer.PlayerHealth, localPlayer.PlayerStamina);
         vitals.TellHealth();
         if (wasDead)
         {
             localPlayer.ReturnAsSpirit();
             // If he has left his tomb already, he keeps what he has got since then. He may have paid for it.
-            if (!state.IsSpirit)
+            if (!saved.State.IsSpirit)
                 inventoryManager.DropTomb();
         }
-        else if (health.GetHealth() == 0 && !localPlayer.IsSpirit())
+        else if (localPlayer.PlayerHealth.GetHealth() == 0 && !localPlayer.IsSpirit())
             KillLocalPlayer();
         wasDead = false;
-        // Save a spirit without health, so that the player is still dead when he comes back. If he only dreams, he is a spirit just for
-        // now.
-        state.IsSpirit = localPlayer.IsSpirit() && localPlayer.WakeUpPosition is null;
-        state.HealthPercent = state.IsSpirit ? 0 : health.GetHealth() / health.GetMaxHealth();
         vitals.UpdateStamina();
-        state.StaminaPercent = stamina.GetStamina() / stamina.GetMaxStamina();
         slowUpdate.ProceedOnFixedUpdate();
-        if (localPlayer.WakeUpPosition is { } bed && stay is null)
-            state.Position = bed;
-        else if (inputHandler.OnGround && !localPlayer.IsSleeping && stay is null)
-            (state.Position, state.Rotation) = (localPlayer.Transform.Position, localPlayer.Transform.Rotation);
-        SavePlayerState();
+        saved.Note(localPlayer, inputHandler.OnGround, isVisiting: stay is not null);
     }
 
     protected override void OnDestroyed()
     {
         if (vitals is null)
             return;
-        SavePlayerState();
+        saved.Save();
         preferenceManager.SaveSoon();
         playerPropertiesManager.RemoveListener<OnPlayerPropertiesUpdateEvent>(OnPlayerProperties, EventContextType.Scene);
         vitals.Dispose();
@@ -324,13 +303,13 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         var (position, rotation) = stay switch
         {
             { Last: { } last } => (last.Position, last.Rotation),
-            null when !state.IsFreshState => (state.Position, state.Rotation),
+            null when !saved.State.IsFreshState => (saved.State.Position, saved.State.Rotation),
             _ => (placement.SpawnPoint(), Quaternion.Identity),
         };
         var avatar = Engine.Rooms.Spawn(PlayerObjectResourceName, position, rotation, playersIdManager.GetLocalPlayerId().ToString());
         localPlayer = placement.Player = avatar.Get<NetworkPlayer>()!;
-        wasDead = state.HealthPercent == 0;
-        vitals.Begin(localPlayer, state);
+        wasDead = saved.State.HealthPercent == 0;
+        vitals.Begin(localPlayer, saved.State);
         cameraManager.SetMode(CameraBehaviourNames.ThirdPersonCameraName, "Default");
         cameraManager.SetFollowTarget(localPlayer.Transform, false);
         // Players who come back look in the direction in which they left.
@@ -366,8 +345,6 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
             TeleportPlayer(place);
         inputHandler!.KeepsLoading = false;
     }
-
-    private void SavePlayerState() => preferenceManager.SaveValue(PlayerStatePreferenceKey, state);
 
     private void UpdateSlowly()
     {
