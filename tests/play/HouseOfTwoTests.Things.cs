@@ -338,7 +338,9 @@ public sealed partial class HouseOfTwoTests
         var post = slope + new Vector3(0, 0, -2.4f);
         host.Game.In(() => Buildings(host).MoveCurrentBoundaryPost(OnGround(post)));
         var log = host.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!;
-        host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(slope + new Vector3(2, 0, 1)), Quaternion.Identity));
+        var stacks = Enumerable.Range(6, 18).Select(aside => slope + new Vector3(aside * 0.25f, 0, 1)).ToArray();
+        foreach (var at in stacks)
+            host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(at), Quaternion.Identity));
         room.Step(10);
         var before = camp.Select(thing => HeightAt(host, thing.Place)).ToArray();
         var floor = OnGround(slope) + new Vector3(0, FloorPlan.Step, 0) - place;
@@ -374,9 +376,8 @@ public sealed partial class HouseOfTwoTests
                     .Select(piece => (piece.BuildingName, piece.Transform.Position))
                     .Concat(Loot(one).GetLootsWithin(500).Select(stack => (stack.itemName, stack.gameObject!.Transform.Position)))
                     .ToArray());
-                Assert.Equal(camp.Length + 2, things.Length);
-                foreach (var (name, at) in things)
-                    Assert.Equal((name, 0f), (name, MathF.Round(at.Y - HeightAt(one, at), 1)));
+                Assert.Equal(camp.Length + 1 + stacks.Length, things.Length);
+                Assert.All(things, thing => Assert.Equal(HeightAt(one, thing.Position), thing.Position.Y, 0.02f));
             }
         }
 

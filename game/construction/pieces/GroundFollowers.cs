@@ -1,22 +1,20 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Mission.Inventory;
-using Drelan.Kesh.Mission.RoomPropertiesManager;
 
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Moves everything on bare ground with it when the ground changes, and lifts what would be buried. The host does so for all players. A
-/// guest moves only what he sees, as the host may be too far away to have the land loaded.
+/// Moves buildings on bare ground with it when the ground changes, and lifts those that would be buried. The host does so for all players.
+/// A guest moves only what he sees, as the host may be too far away to have the land loaded. Items come to the ground by themselves.
 /// </summary>
 internal sealed class GroundFollowers : ISubBean
 {
-    /// <summary>A thing within this many metres of the ground stands on it.</summary>
+    /// <summary>A building within this many metres of the ground stands on it.</summary>
     private const float GroundTolerance = 0.05f;
 
     /// <summary>
-    /// Things that are less than this too high or too low stay where they are, in metres. Saves round all places, so a thing on the ground
-    /// can be a little too low after a restart.
+    /// Buildings that are less than this too high or too low stay where they are, in metres. Saves round all places, so a building on the
+    /// ground can be a little too low after a restart.
     /// </summary>
     private const float MinMove = 0.01f;
 
@@ -24,7 +22,6 @@ internal sealed class GroundFollowers : ISubBean
     private const float SearchHeight = 100;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
-    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly NearbyPieces nearby = new(GameEngine.Current);
@@ -35,24 +32,17 @@ internal sealed class GroundFollowers : ISubBean
     /// <param name="bend">Changes the heights.</param>
     public void Follow(LandTerrain land, in LandRect area, Action bend)
     {
-        var isHost = engine.Rooms.IsMaster;
-        var (pieces, stacks) = (FindPieces(land, area), isHost ? FindStacks(land, area) : []);
+        var pieces = FindPieces(land, area);
         bend();
         foreach (var (piece, isOn) in pieces)
         {
             if (NewPlace(land, piece.Transform.Position, isOn) is not { } place)
                 continue;
-            if (isHost)
+            if (engine.Rooms.IsMaster)
                 buildingManager.ChangeBuildingPosition(piece.Guid, place);
             else
                 piece.Transform.Position = place;
         }
-        var moved = from one in stacks
-                    let place = NewPlace(land, one.Stack.position, one.IsOn)
-                    where place is not null
-                    select (one.Stack, Moved: new LootItem(one.Stack) { position = place.Value });
-        foreach (var some in moved.Chunk(RoomPropertiesMultySync<LootItem>.MostRequested))
-            worldInventoryManager.ConcurrentChange([.. some.Select(one => one.Stack)], [.. some.Select(one => one.Moved)], null);
     }
 
     private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, in LandRect area)
@@ -64,34 +54,28 @@ internal sealed class GroundFollowers : ISubBean
         foreach (var piece in colliders.Select(collider => collider.SceneObject.GetAbove<AnchoredBuilding>()).Distinct())
             if (piece is { IsPreview: false, Guid.Length: > 0, PartType: PartType.None or PartType.FloorFurniture or PartType.BoundaryPost }
                 && IsAbove(land, piece.Transform.Position))
-                found.Add((piece, IsOn(land, piece.Transform.Position, piece.SceneObject)));
+                found.Add((piece, IsOn(land, piece)));
         return found;
     }
-
-    private List<(LootItem Stack, bool IsOn)> FindStacks(LandTerrain land, LandRect area) =>
-    [
-        .. from stack in worldInventoryManager.GetLootsWithin(float.MaxValue)
-           where area.Contains(stack.position.X, stack.position.Z) && IsAbove(land, stack.position)
-           select (stack, IsOn(land, stack.position, null)),
-    ];
 
     private static bool IsAbove(LandTerrain land, Vector3 place) =>
         land.Tile.Rect.Contains(place.X, place.Z) && place.Y > land.HeightAt(place.X, place.Z) - GroundTolerance;
 
-    /// <summary>Whether a thing stands on the ground itself, not on a floor of the same height.</summary>
-    private bool IsOn(LandTerrain land, Vector3 place, SceneObject? thing)
+    /// <summary>Whether a building stands on the ground itself, not on a floor of the same height.</summary>
+    private bool IsOn(LandTerrain land, AnchoredBuilding piece)
     {
+        var place = piece.Transform.Position;
         if (place.Y > land.HeightAt(place.X, place.Z) + GroundTolerance)
             return false;
         engine.Physics.RaycastAll(place + Vector3.UnitY * 2 * GroundTolerance, -Vector3.UnitY, hits, 3 * GroundTolerance,
             engine.Layers.Mask(GameLayers.Building));
         foreach (var hit in hits)
-            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance && !hit.Collider.SceneObject.IsWithin(thing))
+            if (MathF.Abs(hit.Point.Y - place.Y) < GroundTolerance && !hit.Collider.SceneObject.IsWithin(piece.SceneObject))
                 return false;
         return true;
     }
 
-    /// <summary>Returns where a thing lies after the ground has changed; null if it stays.</summary>
+    /// <summary>Returns where a building stands after the ground has changed; null if it stays.</summary>
     private Vector3? NewPlace(LandTerrain land, Vector3 place, bool isOn)
     {
         var ground = land.HeightAt(place.X, place.Z);

@@ -21,7 +21,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     private const int MostRequested = RoomPropertiesMultySync<LootItem>.MostRequested;
 
     /// <summary>How far above or below the ground a stack may lie, in metres.</summary>
-    private const float MaxGap = 0.1f;
+    private const float MaxGap = 0.01f;
 
     /// <summary>
     /// Expired stacks are removed every second. If more than this many milliseconds have passed since the last time, the game was not
