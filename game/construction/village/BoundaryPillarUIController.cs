@@ -19,9 +19,6 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly BoundaryPillarView view = null!;
 
-    /// <summary>Keeps the player from paying for a level whose price he hasn't read.</summary>
-    private readonly ClickTimer sinceUpgrade = new();
-
     /// <summary>Level of the village that the open screen shows. Null while it is closed.</summary>
     private int? shownLevel;
 
@@ -29,7 +26,7 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
     {
         // A friend may have enlarged the village just before the player clicks.
         if (shownLevel is { } before && before != post.CurrentLevel)
-            sinceUpgrade.Restart();
+            view.UpgradeButton.NoteChange();
         shownLevel = post.CurrentLevel;
         var levels = databaseManager.GetAllInfoByType<IBoundaryPostLevelInfo>();
         var next = post.CurrentLevel + 1;
@@ -44,8 +41,6 @@ public sealed class BoundaryPillarUIController : BaseUIController, IBoundaryPill
 
     public void Upgrade(BoundaryPostTrigger post)
     {
-        if (sinceUpgrade.IsDoubleClick)
-            return;
         var before = post.CurrentLevel;
         post.Upgrade();
         if (post.CurrentLevel == before)

@@ -17,9 +17,6 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly StackSplitPopup amountPopup = null!;
 
-    /// <summary>After a batch left the queue, the next one stands under the pointer.</summary>
-    private readonly ClickTimer sinceMoved = new();
-
     private int batches;
 
     public void PostInject()
@@ -30,8 +27,10 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
 
     public void Show(WorkbenchInstance workbench)
     {
+        // A batch has left the queue, and the next one stands under the pointer.
         if (workbench.craftQueue.Count < batches)
-            sinceMoved.Restart();
+            foreach (var slot in slots)
+                slot.NoteChange();
         batches = workbench.craftQueue.Count;
         var places = controller.PlacesIn(workbench);
         for (var i = 0; i < slots.Count; i++)
@@ -84,19 +83,15 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
         };
         slot.CancelButton.Clicked = () =>
         {
-            if (find() is { } workbench && !sinceMoved.IsDoubleClick)
+            if (find() is { } workbench)
                 workbenchManager.RemoveCraftFromQueue(workbench, index);
         };
         slot.InstantButton.Clicked = () =>
         {
-            if (find() is { } workbench && !sinceMoved.IsDoubleClick && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
+            if (find() is { } workbench && workbench.craftQueue.ElementAtOrDefault(index) is { } item)
                 workbenchManager.CraftInstantly(workbench, index, item.schemeName, item.amount, workbench.TimeLeftOf(index));
         };
-        slot.AmountButton.Clicked = () =>
-        {
-            if (!sinceMoved.IsDoubleClick)
-                AskAmount(index);
-        };
+        slot.AmountButton.Clicked = () => AskAmount(index);
     }
 
     private void AskAmount(int index)

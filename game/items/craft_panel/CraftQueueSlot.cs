@@ -28,6 +28,13 @@ public sealed class CraftQueueSlot : Component
 
     public Button AmountButton { get; set; } = null!;
 
+    /// <summary>Has to be called when the slot shows another batch than before.</summary>
+    public void NoteChange()
+    {
+        foreach (var button in (Button[])[InstantButton, CancelButton, AmountButton])
+            button.NoteChange();
+    }
+
     public void ShowEmpty()
     {
         Content.SetActive(false);

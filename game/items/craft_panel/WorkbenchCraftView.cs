@@ -25,12 +25,6 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly INPCSkillManager skillManager = null!;
 
-    /// <summary>Keeps the player from paying gems for a second item by a double click.</summary>
-    private readonly ClickTimer sincePaid = new();
-
-    /// <summary>Keeps the second click of a double click on a batch from adding a single item, which the button offers by then.</summary>
-    private readonly ClickTimer sinceBatch = new();
-
     private CraftQueuePanel queuePanel = null!;
     private string currScheme = "";
     private string guid = "";
@@ -163,8 +157,6 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
 
     private void Craft()
     {
-        if (sinceBatch.IsDoubleClick)
-            return;
         if (Workbench is { } workbench)
         {
             asked = guid;
@@ -174,16 +166,18 @@ public sealed class WorkbenchCraftView : BaseView, IBackButtonListener
                 ShowAmount(amount);
             });
         }
+        // The button offers a single item now.
         if (amount > 1)
-            sinceBatch.Restart();
+            CraftButton.NoteChange();
         Amount.Value = 1;
     }
 
     private void CraftAtOnce()
     {
-        if (sincePaid.IsDoubleClick || Workbench is not { } workbench)
+        if (Workbench is not { } workbench)
             return;
         workbenchManager.CraftInstantly(workbench, -1, currScheme, amount, 0);
-        sincePaid.Restart();
+        // Another click pays for a second item.
+        InstantButton.NoteChange();
     }
 }

@@ -27,9 +27,6 @@ public sealed class ShopGravesController : IPostInject
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
-    /// <summary>After a tomb was bought, the price of the next one stands on the same button.</summary>
-    private readonly ClickTimer sinceNextTomb = new();
-
     private IReadOnlyList<GraveOffer> graves = [];
 
     public Gallery Gallery { get; set; } = null!;
@@ -57,8 +54,9 @@ public sealed class ShopGravesController : IPostInject
             Gallery.Choose(graves[0].Tomb.id);
         if (chosen is not null)
             Gallery.Choose(chosen);
+        // After a tomb was bought, the price of the next one stands on the same button.
         if (chosen is not null && Gallery.Chosen?.Id != chosen)
-            sinceNextTomb.Restart();
+            BuyButton.NoteChange();
     }
 
     private Exhibit Exhibit(GraveOffer grave) => new(grave.Tomb.id, grave.Tomb.TitleIn(localizationManager))
@@ -93,7 +91,7 @@ public sealed class ShopGravesController : IPostInject
 
     private void Buy()
     {
-        if (sinceNextTomb.IsDoubleClick || Current is not { Tomb: { } tomb } grave)
+        if (Current is not { Tomb: { } tomb } grave)
             return;
         if (!storeManager.BuyGrave(tomb.id, grave.Price) && boxManager.GetBox(tomb.id) is null)
             announcementsManager.TellInTurn(localizationManager.Translate("GRAVE GONE"));

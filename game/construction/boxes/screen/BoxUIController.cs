@@ -24,9 +24,6 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
 
-    /// <summary>Keeps the player from paying for a size whose price he hasn't read.</summary>
-    private readonly ClickTimer sinceUpgrade = new();
-
     private BoxExchange exchange = null!;
     private BoxInstance? box;
 
@@ -77,9 +74,9 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
 
     public void UpgradeButtonClick()
     {
-        if (sinceUpgrade.IsDoubleClick || !CanBeUpgraded() || !box!.Upgrade())
+        if (!CanBeUpgraded() || !box!.Upgrade())
             return;
-        sinceUpgrade.Restart();
+        view.UpgradeButton.NoteChange();
         analyticsManager.SendEvent(AnalyticsEventType.UpdateChestByGems);
     }
 
@@ -168,7 +165,7 @@ public sealed class BoxUIController : ItemGridPanel, IBoxUIController, IPostReso
         }
         // A friend's click counts like one's own: nobody pays for the next size by accident.
         if (parameters.Box.level != box.level)
-            sinceUpgrade.Restart();
+            view.UpgradeButton.NoteChange();
         box = parameters.Box;
         Refresh();
     }
