@@ -18,9 +18,9 @@ internal static class TextRuns
     {
         into.Clear();
         var first = FirstLetter(text, start, end);
-        // In a language that is written from right to left, a text may begin with a foreign name.
-        var rightToLeft = fonts.IsRightToLeft ? HasRightToLeft(text.AsSpan(start, end - start))
-            : first is { } letter && IsRightToLeft(letter);
+        // A text may begin with a foreign name. It only has another direction than the language if all of it is foreign.
+        var paragraph = text.AsSpan(start, end - start);
+        var rightToLeft = HasLetter(paragraph, rightToLeft: true) && (fonts.IsRightToLeft || !HasLetter(paragraph, rightToLeft: false));
         var script = first is { Value: var value } ? fonts.FaceFor(font, value) : null;
         var (face, level, from) = (default(FontFace), 0, start);
         var around = rightToLeft ? 1 : 0;
@@ -86,7 +86,8 @@ internal static class TextRuns
     private static int NextLevel(string text, int at, int end, bool rightToLeft, int around)
     {
         foreach (var rune in text.AsSpan(at, end - at).EnumerateRunes())
-            if (Rune.IsDigit(rune))
+            // In a text from left to right, a number after a foreign name belongs to the text, as in a date.
+            if (Rune.IsDigit(rune) && rightToLeft)
                 return around;
             else if (Rune.IsLetter(rune))
                 return IsRightToLeft(rune) ? 1 : rightToLeft ? 2 : 0;
@@ -114,10 +115,10 @@ internal static class TextRuns
         return null;
     }
 
-    private static bool HasRightToLeft(ReadOnlySpan<char> text)
+    private static bool HasLetter(ReadOnlySpan<char> text, bool rightToLeft)
     {
         foreach (var rune in text.EnumerateRunes())
-            if (Rune.IsLetter(rune) && IsRightToLeft(rune))
+            if (Rune.IsLetter(rune) && IsRightToLeft(rune) == rightToLeft)
                 return true;
         return false;
     }

@@ -136,13 +136,14 @@ public class TextTests
 
     /// <summary>The second text has the letters in the order in which players see them, from left to right.</summary>
     [Theory]
-    [InlineData("اردو 12 Kesh", "Kesh 12 ودرا")]
+    [InlineData("اردو 12 Kesh", "Kesh 12 ودرا", "ur")]
     [InlineData("+2.5% اردو", "ودرا +2.5%")]
     [InlineData("-0.3/اردو", "ودرا/-0.3")]
     [InlineData("اردو: 10.0.0.7:5055", "10.0.0.7:5055 :ودرا")]
     [InlineData("اردو Old Oak 7 اردو", "ودرا Old Oak 7 ودرا")]
-    [InlineData("Kesh اردو 1.5, 3", "Kesh 3 ,1.5 ودرا")]
     [InlineData("Kesh اردو 1.5, 3", "3 ,1.5 ودرا Kesh", "ur")]
+    [InlineData("اردو has come.", "ودرا has come.")]
+    [InlineData("اردو, 7 Mar", "ودرا, 7 Mar")]
     public void Right_to_left_text_keeps_numbers_and_foreign_words_readable(string text, string seen, string language = "en")
     {
         using var game = new InterfaceGame(canvas => { });
