@@ -178,7 +178,8 @@ public static class LightSets
         var sky = Maths.Lerp(1.5f, 1, risen);
         return light with
         {
-            SunDirection = direction, Sun = light.Sun * (risen * steep), Moon = moon, Sky = light.Sky * sky, Ground = light.Ground * sky,
+            SunDirection = direction, Sun = light.Sun * (risen * steep), Glow = risen, Moon = moon,
+            Sky = light.Sky * sky, Ground = light.Ground * sky,
         };
     }
 

@@ -42,6 +42,9 @@ public readonly record struct LightSet
 
     public float MoreClouds { get; init; }
 
+    /// <summary>How much is seen of the sun or moon and of the glow around it, from 0 to 1.</summary>
+    public float Glow { get; init; } = 1;
+
     /// <summary>What stands in the sky: 0 is the sun, 1 the moon.</summary>
     public float Moon { get; init; }
 
@@ -76,6 +79,7 @@ public readonly record struct LightSet
         FogShape = Vector4.Lerp(from.FogShape, to.FogShape, weight),
         Stars = Maths.Lerp(from.Stars, to.Stars, weight),
         DiscSize = Maths.Lerp(from.DiscSize, to.DiscSize, weight),
+        Glow = Maths.Lerp(from.Glow, to.Glow, weight),
         MoreClouds = Maths.Lerp(from.MoreClouds, to.MoreClouds, weight),
         Moon = Maths.Lerp(from.Moon, to.Moon, weight),
         Fires = Maths.Lerp(from.Fires, to.Fires, weight),

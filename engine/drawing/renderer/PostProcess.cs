@@ -73,8 +73,8 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         var sun = Vector4.Transform(new Vector4(view.Eye + light.SunDirection * 100, 1), view.ViewProjection);
         var place = new Vector2(sun.X, sun.Y) / Math.Max(sun.W, 0.001f) / 2 + new Vector2(0.5f);
         // The shafts fade as the sun leaves the picture, and are strongest when the sun is low.
-        var strength =
-            Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);
+        var strength = light.Glow
+            * Maths.SmoothStep(0.95f, 0.45f, Vector2.Distance(place, new(0.5f))) * Maths.SmoothStep(0.9f, 0.1f, light.SunDirection.Y);
         if (sun.W <= 0 || strength <= 0)
             return false;
         shafts!.Use();

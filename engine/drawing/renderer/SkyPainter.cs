@@ -118,7 +118,8 @@ internal sealed unsafe class SkyPainter(Quality quality, FullScreen fullScreen) 
     private static bool IsOther(in LightSet light, in LightSet before) =>
         Vector3.Distance(light.Sun, before.Sun) + Vector3.Distance(light.Horizon, before.Horizon)
             + Vector3.Distance(light.Zenith, before.Zenith)
-        + Vector3.Distance(light.Cloud, before.Cloud) + Vector3.Distance(light.SunDirection, before.SunDirection)
+        + Vector3.Distance(light.Cloud, before.Cloud)
+        + Vector3.Distance(light.SunDirection * light.Glow, before.SunDirection * before.Glow)
         + MathF.Abs(light.MoreClouds - before.MoreClouds) > LightJump;
 
     /// <summary>

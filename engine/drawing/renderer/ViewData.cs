@@ -43,7 +43,7 @@ internal struct ViewData
         FogAtSunAndMoon = new(light.FogAtSun, light.Moon);
         FogShape = light.FogShape;
         Zenith = new(light.Zenith, 0);
-        Horizon = new(light.Horizon, 0);
+        Horizon = new(light.Horizon, light.Glow);
         CloudColour = new(light.Cloud, 0);
     }
 

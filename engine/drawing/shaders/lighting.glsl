@@ -83,7 +83,7 @@ vec4 fogTowards(vec3 place)
     thickness += fogShape.w * max(away - 18.0, 0.0);
     float towardsSun = max(dot(line / away, sunDirection), 0.0);
     float squared = towardsSun * towardsSun;
-    return vec4(mix(fogColour, fogColourAtSun, squared * squared * towardsSun * 0.85), 1.0 - exp(-thickness));
+    return vec4(mix(fogColour, fogColourAtSun, squared * squared * towardsSun * 0.85 * horizon.a), 1.0 - exp(-thickness));
 }
 
 vec3 addFog(vec3 colour, vec3 place)

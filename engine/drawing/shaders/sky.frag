@@ -88,7 +88,7 @@ vec4 cloudsAt(vec3 direction, float height)
     float here = cloudThickness(p);
 
     // A second look, one step towards the sun: if the cloud is thinner there, the sun lights it here.
-    vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.07;
+    vec2 sunwards = normalize(sunDirection.xz + 0.001) * 0.07 * horizon.a;
     float beside = cloudThickness(p + sunwards);
     float edge = 0.590 - fogColourAndClouds.w;
     float cover = smoothstep(edge, edge + 0.045, here) * smoothstep(0.04, 0.16, height);
@@ -111,7 +111,7 @@ vec3 ridges(float azimuth, vec2 around)
 vec3 gradient(vec3 direction, float up, float towardsSun)
 {
     vec3 colour = mix(horizon.rgb, zenith.rgb, 1.0 - exp(-up * 3.6));
-    return mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0));
+    return mix(colour, fogColourAtSun, pow(towardsSun, 6.0) * 0.55 * exp(-up * 3.0) * horizon.a);
 }
 
 vec3 glowAround(float towardsSun)
@@ -180,7 +180,7 @@ void main()
         disc = mix(disc, moon, fogAtSunAndMoon.w);
     }
 #endif
-    colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height));
+    colour = mix(colour, disc, onIt * smoothstep(-0.02, 0.01, height) * horizon.a);
 
     result = vec4(colour, 1);
 #ifndef HIGH
@@ -188,7 +188,7 @@ void main()
     if (height > highestRidge + blur)
         return;
     float azimuth = atan(direction.x, direction.z) / 6.2831853 + 0.5;
-    vec3 fog = mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85);
+    vec3 fog = mix(fogColour, fogColourAtSun, pow(towardsSun, 5.0) * 0.85 * horizon.a);
 #ifdef PREPARED
     vec3 heights = texture(edges, vec2(azimuth, 0.5)).rgb;
 #else

@@ -14,7 +14,7 @@ layout(std140) uniform View
     vec4 fogAtSunAndMoon;
     vec4 fogShape;              // strength near the ground, thinning with height, base height, strength by distance
     vec4 zenith;                // a: how thick the fog is at the eye
-    vec4 horizon;
+    vec4 horizon;               // a: how much of the sun or moon and of its glow is seen
     vec4 cloudColour;
     vec4 shadowShape;           // size of a texel, softness, distances at which shadows start and end to fade
     vec4 wind;                  // x and y: strength along world x and z; z: number of lamps
