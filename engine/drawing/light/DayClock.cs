@@ -16,8 +16,14 @@ public sealed class DayClock
     /// <summary>The hour at <see cref="SharedTime"/> 0.</summary>
     public float StartHour { get; set; } = 9;
 
-    /// <summary>Returns the seconds of a clock that all players share. Null for a player alone, who uses the game's own clock.</summary>
+    /// <summary>
+    /// Returns the seconds of a clock that all players share. Null for a player alone, who uses the game's own clock: his day stands still
+    /// while his window is minimised or his device sleeps.
+    /// </summary>
     public Func<double>? SharedTime { get; set; }
+
+    /// <summary>Seconds on the clock that the hour follows.</summary>
+    public double Now => SharedTime?.Invoke() ?? clock.Time;
 
     /// <summary>The hour, from 0 to below 24. Setting it changes the hour for this player only.</summary>
     public float Hour
@@ -27,6 +33,4 @@ public sealed class DayClock
     }
 
     public bool IsNight => Hour is < 5 or >= 21;
-
-    private double Now => SharedTime?.Invoke() ?? clock.Time;
 }

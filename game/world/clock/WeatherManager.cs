@@ -42,7 +42,8 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         if (!Rooms.InRoom)
             return;
         Rooms.AddTarget(this);
-        Day.SharedTime = () => Rooms.ServerNow;
+        if (!Rooms.OfflineMode)
+            Day.SharedTime = () => Rooms.ServerNow;
         if (!FollowRoom() && Rooms.IsMaster)
             SkipTimeTo(preferenceManager.LoadValue(HourPreferenceKey, FirstHour) is >= 0 and < 24 and var hour ? hour : FirstHour);
         // Only a player who is the host from the start is in his own world, whose hour is saved.
@@ -54,7 +55,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     {
         if (Rooms.InRoom)
             Rooms.SetRoom(
-                [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
+                [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Day.Now - hours / 24 * DaySeconds)]);
         else
             Day.Hour = hours;
     }
@@ -91,7 +92,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Rooms.CurrentRoom?.Properties.TryGetValue(MidnightKey, out value);
         if (value is not double midnight || !double.IsFinite(midnight))
             return false;
-        Day.Hour = (float)((Rooms.ServerNow - midnight) / DaySeconds % 1 * 24);
+        Day.Hour = (float)((Day.Now - midnight) / DaySeconds % 1 * 24);
         return knowsHour = true;
     }
 }

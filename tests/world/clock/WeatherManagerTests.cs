@@ -43,6 +43,21 @@ public sealed class WeatherManagerTests
         Assert.Equal(20.5f, Hour(later[0]), 0.1f);
     }
 
+    [Fact]
+    public void The_day_of_a_player_alone_stands_still_while_his_game_does()
+    {
+        const double minimised = 600;
+
+        using var game = new TestGame(prepare: engine =>
+        {
+            engine.Rooms.OfflineMode = true;
+            engine.Rooms.Create("offline", new());
+        });
+        OpenWorld(game);
+        game.Step(1, minimised);
+        Assert.Equal(9, Hour(game), 0.1f);
+    }
+
     private static void OpenWorld(TestGame game, Dictionary<string, object?>? kept = null) => game.Open(scene =>
     {
         var beans = new SceneObject("Beans");
