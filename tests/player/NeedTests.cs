@@ -66,6 +66,21 @@ public sealed class NeedTests
     }
 
     [Fact]
+    public void A_player_who_died_in_a_cold_night_comes_back_to_life_warm_by_day()
+    {
+        using var game = new PlayerGame(beans: o => o.With<ColdManager>()).Land();
+        var (day, effects) = (Renderer.Of(game.Game.Engine).Day, game.Game.Bean<IEffectsManager>());
+        day.Hour = 23;
+        game.Game.Until(() => effects.IsEffectActive(EffectType.Coldness), 8, "The player feels the air of the night");
+        game.Game.In(game.Manager.KillLocalPlayer);
+        game.Game.Until(game.Player.IsSpirit, 8, "The dead player becomes a spirit");
+        day.Hour = 12;
+        game.Game.In(game.Manager.ResurrectLocalPlayer);
+        game.Game.Step(5);
+        Assert.False(effects.IsEffectActive(EffectType.Coldness));
+    }
+
+    [Fact]
     public void Clothes_are_never_exactly_as_warm_as_the_air_is_cold() =>
         Assert.DoesNotContain(Biomes.All.SelectMany(biome => new[] { biome.DayColdnessLevel, biome.NightColdnessLevel }),
             coldness => coldness >= 1 && coldness % 0.5f == 0);

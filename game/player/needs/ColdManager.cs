@@ -36,7 +36,7 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     private SlowUpdateProc environmentCheckProc = null!;
     private WarmnessState warmnessState;
 
-    /// <summary>Null until the land below the player has loaded.</summary>
+    /// <summary>Null while the player is dead or a spirit, and until the land below him has loaded.</summary>
     private float? environmentColdnessLevel;
 
     /// <summary>Degrees a second by which the body cools, for each degree of cold above the player's resistance.</summary>
@@ -83,7 +83,11 @@ public sealed class ColdManager : Component, IColdManager, IPostResolved, IEvent
     protected override void OnUpdate()
     {
         if (playerManager.GetLocalPlayer() is not { IsLiving: true })
+        {
+            // He comes back to life at another hour, and often in another place.
+            environmentColdnessLevel = null;
             return;
+        }
         if (environmentColdnessLevel is null)
             CheckEnvironment();
         if (environmentColdnessLevel is { } coldness)
