@@ -138,8 +138,10 @@ public sealed class StartScreenTests
         Assert.Equal(game.Engine.Rooms.AppVersion, game.Bean<VersionDisplay>().VersionLabel!.Text);
     }
 
-    [Fact]
-    public void A_custom_graphics_preset_is_saved_when_the_options_close()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_custom_graphics_preset_is_saved_when_the_options_or_the_game_close(bool endsGame)
     {
         using var game = Open(Known);
         var (view, quality) = (game.Bean<IOptionsView>(), game.Bean<IQualityManager>());
@@ -148,7 +150,7 @@ public sealed class StartScreenTests
         game.In(() => quality.GetUserConfigIndex().Returns(3));
         game.In(() => quality.GetCurrentConfigIndex().Returns(3));
         game.In(quality.ClearReceivedCalls);
-        game.In(view.Close);
+        game.In(endsGame ? game.Engine.Dispose : view.Close);
         quality.Received(1).SetConfig(3);
     }
 

@@ -41,9 +41,7 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
     public override void OnClose()
     {
         base.OnClose();
-        // Selecting the player's own preset saves the choice, so that it is used again at the next start.
-        if (GetGraphicsQualityIndex() == GetUserGraphicsIndex())
-            qualityManager.SetConfig(GetUserGraphicsIndex());
+        KeepOwnPreset();
         preferenceManager.SaveSoon();
     }
 
@@ -93,6 +91,20 @@ public sealed class OptionsUiController : BaseUIController, IOptionsUiController
         localizationManager.ChangeLanguage(localizationManager.GetAvailableLanguages()[index]);
         qualityManager.UpdateUi();
         SetQualityUI();
+    }
+
+    /// <summary>The player may also close the window while the options are open.</summary>
+    protected override void OnEnabled() => Engine.Quitting += KeepOwnPreset;
+
+    protected override void OnDisabled() => Engine.Quitting -= KeepOwnPreset;
+
+    /// <summary>
+    /// Selects the player's own preset again if he uses it. This saves the choice, so that it is used again at the next start.
+    /// </summary>
+    private void KeepOwnPreset()
+    {
+        if (GetGraphicsQualityIndex() == GetUserGraphicsIndex())
+            qualityManager.SetConfig(GetUserGraphicsIndex());
     }
 
     private void SetQualityUI()
