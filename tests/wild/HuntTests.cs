@@ -236,6 +236,14 @@ public sealed class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_player_without_arrows_reads_what_his_bow_needs()
+    {
+        player.Take(WeaponType.StickBow);
+        player.Hand.Tap(Key.LeftControl);
+        Game.Until(() => player.Words().Contains("Stick bow (needs: Wooden arrows)"), 3);
+    }
+
+    [Fact]
     public void Flint_arrows_add_to_the_damage_of_the_bow()
     {
         player.Take(WeaponType.StickBow);

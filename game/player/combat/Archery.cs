@@ -2,10 +2,14 @@ using System.Collections;
 using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
+using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Mission.Sources;
 
 namespace Drelan.Kesh.Mission.PlayerFight;
 
@@ -41,6 +45,8 @@ public sealed class Archery : Component, ISubBean
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ICameraManager cameraManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
+    [Inject] private readonly ILocalizationManager localizationManager = null!;
+    [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
 
     private readonly List<Collider> around = [];
     private NetworkPlayer player = null!;
@@ -88,12 +94,23 @@ public sealed class Archery : Component, ISubBean
     private void Loose()
     {
         // Only the archer's game knows whether he has an arrow, and at whom he aims.
-        if (!player.IsMine || player.IsDead() || TakeArrow() is not { } taken)
+        if (!player.IsMine || player.IsDead())
             return;
+        if (TakeArrow() is not { } taken)
+        {
+            TellMissing();
+            return;
+        }
         var way = Aim(out var target) - ArrowStart;
         player.NetworkObject.Call(nameof(RPCShoot), Receivers.Others, way);
         Shoot(way, target, taken.GetDamage() + (SceneObject.Get<AvatarCombat>()!.RightHandItem?.GetDamage() ?? 0));
     }
+
+    /// <summary>Tells the player that his bow needs arrows.</summary>
+    private void TellMissing() => announcementsManager.ShowAnnouncement(
+        localizationManager.Translate(SceneObject.Get<AvatarCombat>()!.RightHandItem?.GetTitle() ?? "") + localizationManager.Fill(
+            MissingTool.Needs, localizationManager.Translate(databaseManager.GetInfo<IItemInfo>(Arrows[^1])!.GetTitle())),
+        Theme.LightRed);
 
     [RemoteCall(SentBy.Owner)]
     private void RPCShoot(Vector3 way)
