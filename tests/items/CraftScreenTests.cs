@@ -1,5 +1,7 @@
+using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
 using Drelan.Kesh.Mission.Box;
+using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Craft;
 using Drelan.Kesh.Mission.Currencies;
 using Drelan.Kesh.Mission.Inventory;
@@ -223,6 +225,28 @@ public sealed class CraftScreenTests : ItemScreens
         Click(Middle(row.ClaimButton));
         Assert.Equal(2, Assert.Single(benches.GetWorkbenchInstances()[0].craftQueue).amount);
         Assert.False(popup.IsActive());
+    }
+
+    /// <summary>Six dishes take two slots.</summary>
+    [Theory]
+    [InlineData(0, "InventoryFull")]
+    [InlineData(1, "GRAVE NO ROOM")]
+    public void A_player_who_lacks_room_for_a_batch_reads_that_his_bag_is_full_only_if_it_is(int freeSlots, string told)
+    {
+        Game.Bean<ILocalizationManager>().Translate("").ReturnsForAnyArgs(text => text.Arg<string>());
+        var (benches, row) = (Game.Bean<IWorkbenchCraftManager>(), Game.Bean<WorkbenchCraftView>().Queue[0]);
+        Game.In(() =>
+        {
+            Inventory.AddToInventoryOrDropAsLoot(Item(Apple), 12);
+            benches.NewWorkbench(Fire, default, default);
+            benches.AddCraftToQueue(benches.GetWorkbenchInstances()[0], CookDish, 6);
+            benches.UseWorkbench(benches.GetWorkbenchInstances()[0]);
+            row.InstantButton.Click();
+            foreach (var slot in Enumerable.Range(0, Inventory.GetInventorySize()).Where(Inventory.IsSlotFree).Skip(freeSlots).ToArray())
+                Inventory.SetItem(slot, new() { itemId = Hat, slot = slot });
+            row.ClaimButton.Click();
+        });
+        Game.Bean<IAnnouncementsManager>().Received(1).ShowAnnouncement(told, Theme.LightRed);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
     [Inject] private readonly CraftUIController controller = null!;
     [Inject] private readonly ICraftManager craftManager = null!;
     [Inject] private readonly IWorkbenchCraftManager workbenchManager = null!;
+    [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly StackSplitPopup amountPopup = null!;
@@ -79,7 +80,8 @@ internal sealed class CraftQueuePanel(IReadOnlyList<CraftQueueSlot> slots, Func<
             if (workbenchManager.CanBeClaimed(workbench, index))
                 workbenchManager.ClaimItem(workbench, index, new(slot.Transform.Position.X, slot.Transform.Position.Y));
             else
-                announcementsManager.ShowAnnouncement(localizationManager.Translate("InventoryFull"), Theme.LightRed);
+                announcementsManager.ShowAnnouncement(
+                    localizationManager.Translate(inventoryManager.IsInventoryFull() ? "InventoryFull" : "GRAVE NO ROOM"), Theme.LightRed);
         };
         slot.CancelButton.Clicked = () =>
         {
