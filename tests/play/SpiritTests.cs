@@ -2,6 +2,7 @@ using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Story;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.SelectiveStrings;
@@ -56,6 +57,21 @@ public sealed class SpiritTests
         guest.In(() => own.SetSleepingState(false, false, default, default));
         friends.Room.Step(60);
         Assert.Equal(WeaponClips.Bow, Friends.Seen(host, guest)!.Animator.Clips);
+    }
+
+    /// <summary>Veles gives dreamers something for the road, far away from their beds.</summary>
+    [Fact]
+    public void A_gift_that_does_not_fit_into_the_bag_of_a_dreamer_lies_beside_his_bed()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, bag) = (player.Game, player.Bag);
+        game.In(() => bag.AddToInventory(ResourceType.Stick, bag.HowMuchCanAddToInventory(ResourceType.Stick), default));
+        game.In(player.Avatar!.GoToNav);
+        player.Shorten(StoryStates.Veles);
+        game.In(() => bag.AddToInventoryOrDropAsLoot(game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ConsumableType.HealingInfusion)!, 1));
+        game.In(() => player.Avatar!.SetSleepingState(false, false, default, default));
+        player.Until(() => player.Words().Contains("Take Healing infusion"), "The player can take the gift", 3);
     }
 
     private static void Equip(TestGame game, string weapon) => game.In(() =>

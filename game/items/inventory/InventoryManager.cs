@@ -376,10 +376,14 @@ public sealed class InventoryManager : Component, IInventoryManager
             SaveInventoryState();
     }
 
+    /// <summary>
+    /// Drops items at the player's feet. Those of a dreamer lie beside his bed, as he can't pick them up before he wakes there.
+    /// </summary>
     private void Drop(IItemInfo item, int count, Quaternion rotation)
     {
         if (count > 0)
-            worldInventoryManager.Add(item, count, playerManager.GetLocalPlayerPosition(), rotation);
+            worldInventoryManager.Add(
+                item, count, playerManager.GetLocalPlayer()?.WakeUpPosition ?? playerManager.GetLocalPlayerPosition(), rotation);
     }
 
     private void PublishEquipment() =>
