@@ -122,6 +122,31 @@ public sealed partial class VizuvTests
         Assert.All(Wildlife.Summoning, gift => Assert.Equal(gift.Amount, guest.Count(gift.Item)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_whose_game_is_killed_during_the_fight_gets_his_gifts_back_unless_his_friends_win(bool win)
+    {
+        var saves = Directory.CreateTempSubdirectory("kesh").FullName;
+        using (var room = Companion.NewRoom())
+        {
+            var (host, guest) = (new Companion(room), new Companion(room, saves: saves));
+            var code = host.Host();
+            guest.Visit(code);
+            Call(guest);
+            room.Lose(guest.Game);
+            if (win)
+                Strike(host.Game, ArenaOf(host.Game), VizuvPowers.Health);
+            host.Until(() => ArenaOf(host.Game).IsEmpty, "Vizuv is dead or has left");
+            guest = new(room, saves: saves);
+            guest.Visit(code);
+            room.Settle();
+            Assert.All(Wildlife.Summoning, gift => Assert.Equal(win ? 0 : gift.Amount, guest.Count(gift.Item)));
+            Assert.Empty(guest.Game.Global<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()));
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
     /// <summary>Gives a player the gifts for Vizuv, and lets him call him.</summary>
     private static void Call(Companion player)
     {

@@ -57,8 +57,6 @@ public sealed partial class VizuvTests
         friends.Room.Settle();
         foreach (var (item, _) in Wildlife.Summoning)
             Assert.Equal(0, guest.In(() => guest.Bean<IInventoryManager>().GetItemInventoryCount(item)));
-        // A guest who leaves while his friends fight on gets nothing back.
-        Assert.Empty(guest.Global<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()));
 
         // Vizuv can't be hurt while he comes.
         var vizuv = ArenaOf(host).Boss!;
@@ -88,6 +86,7 @@ public sealed partial class VizuvTests
         Assert.Null(Offer(host));
         friends.Room.Until(
             () => !vizuv.IsAlive() && arena.Resting[0].ActiveSelf, 10, "Vizuv's body is gone, and he sits on his chair again");
+        Assert.Empty(guest.Global<IPreferenceManager>().LoadValue(HandOverManager.UnansweredKey, new List<HandOver>()));
         Assert.All([host, guest], game => Assert.True(game.In(game.Bean<IMainQuestManager>().IsVizuvBeaten)));
     }
 

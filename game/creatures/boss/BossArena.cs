@@ -141,6 +141,8 @@ public sealed class BossArena : Component, IPostInject, ISubBean, IRoomEventTarg
     /// <summary>Shows the resting figure only while the boss isn't there.</summary>
     protected override void OnUpdate()
     {
+        if (IsEmpty && Engine.Rooms.InRoom)
+            payment?.End();
         for (var i = 0; i < Resting.Count; i++)
             if (Resting[i].ActiveSelf != IsEmpty)
                 Resting[i].SetActive(IsEmpty);

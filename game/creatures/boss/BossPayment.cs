@@ -9,9 +9,10 @@ namespace Drelan.Kesh.Mission.Boss;
 
 /// <summary>
 /// The items that a player needs to call a boss. They are taken from him when the boss appears. If the world ends before the boss dies or
-/// leaves, he gets them back in the next world.
+/// leaves, he gets them back in the next world. If a guest leaves, his connection breaks or his game is killed, his friends may fight on: the
+/// host decides whether he gets them back when he is there again.
 /// </summary>
-internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarget, IInRoomTarget, IConnectionTarget
+internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarget, IInRoomTarget
 {
     [Inject] private readonly IInventoryManager inventoryManager = null!;
     [Inject] private readonly IHandOverManager handOverManager = null!;
@@ -22,7 +23,7 @@ internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarg
     /// <summary>Id of the payment for the boss whom the local player has called, until a boss comes. Otherwise null.</summary>
     private string? promised;
 
-    /// <summary>What the local player has last paid for a boss in a friend's world, or null.</summary>
+    /// <summary>What the local player has last paid for a boss in a friend's world, until that boss is gone; otherwise null.</summary>
     private HandOver? paidAsGuest;
 
     /// <summary>What the local player has paid for the present boss in a friend's world, or null.</summary>
@@ -88,14 +89,11 @@ internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarg
 
     public void OnMasterSwitched(RoomPlayer master) => EndWorld();
 
-    /// <summary>
-    /// If a guest's own connection breaks, his friends may fight on. The host decides whether the guest gets back what he has paid, when he
-    /// is there again.
-    /// </summary>
-    public void OnDisconnected(DisconnectCause cause)
+    /// <summary>Called while there is no boss any more. A guest gets nothing back then.</summary>
+    public void End()
     {
-        if (cause != DisconnectCause.DisconnectedByClient && PaidForPresentBoss is { } price)
-            handOverManager.Begin(price.id, price);
+        if (paidAsGuest is { } price)
+            handOverManager.End(price.id, accepted: true);
         paidAsGuest = null;
     }
 
@@ -110,24 +108,24 @@ internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarg
             id = id,
             given = arena.ItemsNeeded.ToDictionary(need => need.Item.GetName(), need => Math.Min(need.NeededAmount, CountOf(need))),
         };
+        handOverManager.Begin(id, price);
         if (rooms.IsMaster)
-            SaveUntilDecided(boss, price);
+            EndWith(boss, id);
         else
             paidAsGuest = price;
         foreach (var (item, amount) in arena.ItemsNeeded)
             inventoryManager.RemoveInventoryItem(item, amount);
     }
 
-    /// <summary>Gives the items back after a restart if the player's own world ends before the boss dies or leaves.</summary>
-    private void SaveUntilDecided(BossBehaviour boss, HandOver price)
+    /// <summary>Ends the host's own payment when the boss dies or leaves.</summary>
+    private void EndWith(BossBehaviour boss, string id)
     {
-        handOverManager.Begin(price.id, price);
-        boss.OnDeath += (_, _, _) => handOverManager.End(price.id, accepted: true);
+        boss.OnDeath += (_, _, _) => handOverManager.End(id, accepted: true);
         boss.OnDespawn += (_, _) =>
         {
             // While the host closes his world, his friends go home, so the boss may leave because nobody fights him any more.
             if (rooms.CurrentRoom is { IsOpen: true })
-                handOverManager.End(price.id, accepted: true);
+                handOverManager.End(id, accepted: true);
         };
     }
 
@@ -139,7 +137,7 @@ internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarg
     {
         if (PaidForPresentBoss is { } price)
             handOverManager.ReturnLater(price);
-        paidAsGuest = null;
+        End();
     }
 
     /// <summary>
@@ -149,7 +147,7 @@ internal sealed class BossPayment(BossArena arena) : IPostInject, IRoomEventTarg
     private void Resume(HandOver accepted)
     {
         if (accepted.id.StartsWith(arena.BossName, StringComparison.Ordinal))
-            paidAsGuest = accepted;
+            handOverManager.Begin(accepted.id, paidAsGuest = accepted);
     }
 
     /// <summary>Returns how the ids of all payments for this boss begin that a player makes during his visit.</summary>
