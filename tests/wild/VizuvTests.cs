@@ -355,6 +355,26 @@ public sealed partial class VizuvTests
     }
 
     [Fact]
+    public void A_player_who_quits_during_the_last_cut_scene_sees_it_when_he_returns()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var (game, arena) = (player.Game, ArenaOf(player.Game));
+        StandAt(game, arena.CallPoint.Transform.Position + Vector3.UnitY);
+        game.In(() => game.Bean<IBossManager>().SpawnWorldBoss(arena.BossName, arena.BossSpawnPoint.Transform.Position));
+        game.Until(() => arena.Boss is { IsInSight: true }, what: "Vizuv has come");
+        Strike(game, arena, VizuvPowers.Health);
+        game.Until(() => arena.IsEmpty && game.Bean<ICutScenesManager>().IsCutScenePlaying(), 15, "The last cut scene begins");
+        game.In(game.Global<IGameStartManager>().ExitGame);
+        player.Until(() => player.IsIn("MenuScene"), "The menu opens");
+        player.PlayAlone();
+        player.Until(game.Bean<ICutScenesManager>().IsCutScenePlaying, "The last cut scene begins again", 2);
+        player.Until(() => !game.Bean<ICutScenesManager>().IsCutScenePlaying(), "The last cut scene ends", 10);
+        player.Step(60);
+        Assert.False(game.Bean<ICutScenesManager>().IsCutScenePlaying());
+    }
+
+    [Fact]
     public void A_guest_who_joins_during_the_fight_sees_its_state_and_can_help()
     {
         using var friends = new Friends(1);

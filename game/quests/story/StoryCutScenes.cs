@@ -20,6 +20,10 @@ namespace Drelan.Kesh.Mission.MainQuest;
 public sealed class StoryCutScenes : Component, IBean
 {
     private const string TempleSeenKey = "ImpsTempleSeen";
+
+    /// <summary>Key of the preference that remembers whether the player has beaten Vizuv, but has not seen his end yet.</summary>
+    private const string EndUnseenKey = "VizuvEndUnseen";
+
     private const float Period = 0.25f;
 
     /// <summary>Seconds that the camera takes to turn to Vizuv.</summary>
@@ -62,7 +66,10 @@ public sealed class StoryCutScenes : Component, IBean
             vizuv = hittable!.SceneObject.GetAbove<BossBehaviour>();
         // Dead players have beaten him too, and may leave before they come back to life.
         if (vizuv?.IsDead() == true && !mainQuestManager.IsVizuvBeaten())
+        {
+            preferenceManager.SaveValue(EndUnseenKey, true);
             mainQuestManager.OnVizuvBeaten();
+        }
         if (loadingUIController.IsOpen() || playerManager.GetLocalPlayer() is not { IsLiving: true } player
             || cutScenesManager.IsCutScenePlaying())
             return;
@@ -75,6 +82,8 @@ public sealed class StoryCutScenes : Component, IBean
         hasWaitedForBoss = isAtPond && !isBossThere;
         if (!isBossThere && vizuv is not null)
             End(vizuv, isAtPond);
+        else if (!isBossThere && isAtPond && preferenceManager.LoadValue(EndUnseenKey, false))
+            PlayEnd();
     }
 
     /// <summary>
@@ -87,13 +96,19 @@ public sealed class StoryCutScenes : Component, IBean
             return;
         vizuv = null;
         if (lord.IsDead() && isAtPond)
-            Play(CutSceneType.FirstStart_Part2);
+            PlayEnd();
         else
+        {
             announcementsManager.TellInTurn(localizationManager.Translate(lord.IsDead() ? "STORY VIZUV BEATEN" : "STORY VIZUV LEFT"));
+            preferenceManager.SaveValue(EndUnseenKey, false);
+        }
     }
 
+    /// <summary>Plays the last cut scene. A player who quits the game meanwhile sees it when he is at the pond again.</summary>
+    private void PlayEnd() => Play(CutSceneType.FirstStart_Part2, () => preferenceManager.SaveValue(EndUnseenKey, false));
+
     /// <summary>Plays a cut scene. After an earlier scene, the first call only reports that it has ended.</summary>
-    private void Play(CutSceneType type, Action? then = null)
+    private void Play(CutSceneType type, Action then)
     {
         if (!cutScenesManager.PlayCutScene(type, then))
             cutScenesManager.PlayCutScene(type, then);
