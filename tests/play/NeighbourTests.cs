@@ -34,12 +34,15 @@ public sealed class NeighbourTests
         foreach (var who in new[] { Cook, SpecialistNPCType.Woodman })
             game.Until(() => game.Bean<INPCManager>().GetWalkingNPCPosition(out var place, who)
                 && Vector2.Distance(new(place.X, place.Z), StoryPlaces.Camps[who]) < 1, what: $"The map leads to the camp of {who}");
-        // The hunter lives beyond the land that has loaded, but the map still leads to him.
-        var way = game.In(() => SceneContext.Instance
-            .InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, 1)))
-            .GetWorldPosition());
+        // The hunter lives beyond the land that has loaded, but the map still leads to him, whatever level a quest asks for.
         Assert.Equal(0, game.In(() => game.Bean<INPCManager>().GetNPCsCountByName(SpecialistNPCType.Hunter)));
-        Assert.InRange(Vector2.Distance(new(way.X, way.Z), StoryPlaces.Camps[SpecialistNPCType.Hunter]), 0, MapMark.NPCRandomOffset);
+        foreach (var level in new[] { 1, 2 })
+        {
+            var way = game.In(() => SceneContext.Instance
+                .InjectDependenciesTo(new MapMark(MarkType.NPC, new TaskUnit(SpecialistNPCType.Hunter, level)))
+                .GetWorldPosition());
+            Assert.InRange(Vector2.Distance(new(way.X, way.Z), StoryPlaces.Camps[SpecialistNPCType.Hunter]), 0, MapMark.NPCRandomOffset);
+        }
         game.In(() => game.Bean<INPCManager>().SetNeededNPCType(Cook, sendToRemote: false));
         Assert.True(game.In(() => game.Bean<INPCManager>().IsNPCFound(Cook)));
         var marfa = Meet(game, player.Position);

@@ -41,9 +41,7 @@ public sealed partial class MapMark
     [Inject] private readonly IBoxManager boxManager = null!;
 
     /// <summary>Whether a quest asks to find this character, rather than to visit him.</summary>
-    public bool IsSearched => IsToBeFound && !npcManager.IsInvited(taskUnit!.GetName());
-
-    private bool IsToBeFound => markType == MarkType.NPC && taskUnit?.GetValue() == 1;
+    public bool IsSearched => markType == MarkType.NPC && taskUnit?.GetValue() == 1 && !npcManager.IsInvited(taskUnit.GetName());
 
     /// <summary>The player whom this mark shows; null if he is not here.</summary>
     public NetworkPlayer? Player => Guid.TryParse(playerGuid, out var player) ? playersIdManager.GetPlayerInstance(player) : null;
@@ -54,19 +52,14 @@ public sealed partial class MapMark
         trackedByPlayers ??= [];
         if (!float.IsFinite(worldX + worldZ))
             markType = MarkType.None;
-        if (markType != MarkType.NPC || taskUnit is null)
+        if (!IsSearched)
             return;
-        if (IsSearched)
-        {
-            var way = playerManager.GetLocalPlayerPosition() - (playerManager.GetSpawnPositions().FirstOrDefault()?.Transform.Position
-                ?? default);
-            way.Y = 0;
-            npcDirection = way.LengthSquared() > 0.01f ? Vector3.Normalize(way) : Vector3.UnitZ;
-            var away = NPCRandomOffset * MathF.Sqrt(Random.Shared.NextSingle());
-            npcOffset = Vector3.Transform(Vector3.UnitZ * away, Maths.Yaw(Random.Shared.NextSingle() * 360));
-        }
-        else if (npcManager.GetNPCsByType(taskUnit.GetName()) is [var somebody, ..])
-            SetPlace(somebody.Transform.Position);
+        var way = playerManager.GetLocalPlayerPosition() - (playerManager.GetSpawnPositions().FirstOrDefault()?.Transform.Position
+            ?? default);
+        way.Y = 0;
+        npcDirection = way.LengthSquared() > 0.01f ? Vector3.Normalize(way) : Vector3.UnitZ;
+        var away = NPCRandomOffset * MathF.Sqrt(Random.Shared.NextSingle());
+        npcOffset = Vector3.Transform(Vector3.UnitZ * away, Maths.Yaw(Random.Shared.NextSingle() * 360));
     }
 
     /// <summary>Updates the mark's position in the world and returns it. The height is always 0.</summary>
@@ -81,9 +74,9 @@ public sealed partial class MapMark
             SetPlace(npcManager.GetWalkingNPCPosition(out var somebody, taskUnit!.GetName())
                 ? somebody + npcOffset
                 : mapManager.GetMapCameraPosition() + npcDirection * NPCPlayerOffset);
-        // A character who was found waits in the village until there is work for him.
-        else if (IsToBeFound && npcManager.GetWalkingNPCPosition(out var invited, taskUnit!.GetName()))
-            SetPlace(invited);
+        // The player may have done the quests for this character in a friend's world, and not have met him in his own yet.
+        else if (markType == MarkType.NPC && taskUnit is not null && npcManager.GetWalkingNPCPosition(out var known, taskUnit.GetName()))
+            SetPlace(known);
         else if (markType == MarkType.Building && taskUnit is not null && worldX == 0 && worldZ == 0
             && buildingManager.GetBuildingByName(buildingName!) is [var building, ..])
             SetPlace(building.state.position);
