@@ -242,6 +242,37 @@ public sealed class CraftTests
         static WorkbenchInstance Place(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
     }
 
+    /// <summary>The host changes the queue meanwhile, so the friend's game has to tell him once more that the friend has left.</summary>
+    [Fact]
+    public void A_friend_who_closes_a_distant_workbench_and_opens_it_again_at_once_works_on()
+    {
+        using var room = TestRoom.Start(players: 2);
+        var (host, friend) = (room[0].OpenItems(), room[1].OpenItems());
+        host.In(() =>
+        {
+            host.Bean<IWorkbenchCraftManager>().NewWorkbench(Workbench, default, default);
+            host.Bean<IInventoryManager>().AddToInventoryOrDropAsLoot(Item(Apple), 2);
+        });
+        room.Settle();
+        var (benches, screens) = (friend.Bean<IWorkbenchCraftManager>(), friend.Bean<ICraftUIController>());
+        screens.GetWorkbenchGuid().Returns(Bench(friend).guid);
+        screens.IsWorkbenchOpen().Returns(true);
+        friend.In(() => benches.UseWorkbench(Bench(friend)));
+        room.Settle();
+
+        room.Conditions.Delay = 0.2;
+        host.In(() => host.Bean<IWorkbenchCraftManager>().AddCraftToQueue(Bench(host), CookDish, 1));
+        screens.IsWorkbenchOpen().Returns(false);
+        friend.In(() => benches.AbandonWorkbench(Bench(friend)));
+        room.Step(15);
+        screens.IsWorkbenchOpen().Returns(true);
+        friend.In(() => benches.UseWorkbench(Bench(friend)));
+        room.Step(60);
+        Assert.Single(Bench(host).interactingPlayers);
+
+        static WorkbenchInstance Bench(TestGame game) => game.In(() => game.Bean<IWorkbenchCraftManager>().GetWorkbenchInstances()[0]);
+    }
+
     [Fact]
     public void Two_friends_who_finish_a_dish_of_the_cook_at_once_pay_once_and_find_it_in_her_box()
     {

@@ -117,8 +117,12 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             ]);
     }
 
-    public void AbandonWorkbench(WorkbenchInstance workbench) =>
-        Change(workbench, next => next.interactingPlayers.Remove(playersIdManager.GetLocalPlayerId()));
+    public void AbandonWorkbench(WorkbenchInstance workbench) => Change(workbench, next =>
+    {
+        // If the request has to be repeated, the player may be back by then.
+        if (!craftUIController.IsWorkbenchOpen() || craftUIController.GetWorkbenchGuid() != workbench.guid)
+            next.interactingPlayers.Remove(playersIdManager.GetLocalPlayerId());
+    });
 
     public void AddCraftToQueue(WorkbenchInstance workbench, string schemeName, int amount, Action<bool>? answer = null) =>
         Push(workbench, schemeName, amount, gems: 0, answer);
