@@ -51,6 +51,9 @@ internal sealed class QuestPlayer
 
     public ICurrenciesManager Purse { get; } = Substitute.For<ICurrenciesManager>();
 
+    /// <summary>The workbenches of the world.</summary>
+    public List<WorkbenchInstance> Benches { get; } = [];
+
     public string? Followed => Game.In(() => Tracker.GetTracked()?.questInfoId);
 
     public static QuestInfo Quest(string name, params TaskUnit[] tasks) => new($"Quest/Help/{name}") { Tasks = tasks };
@@ -77,10 +80,13 @@ internal sealed class QuestPlayer
 
     private void AddServices()
     {
-        var (player, built) = (Substitute.For<IPlayerManager>(), Substitute.For<IBuildingManager>());
+        var (player, built, benches) =
+            (Substitute.For<IPlayerManager>(), Substitute.For<IBuildingManager>(), Substitute.For<IWorkbenchCraftManager>());
         player.GetLocalPlayerPosition().Returns(new Vector3(1, 0, 1));
         built.GetBuildingByName(Arg.Any<string>()).Returns(call =>
             buildings.FindAll(building => building.state.buildingName == call.Arg<string>()));
+        benches.GetWorkbenchInstances().Returns(Benches);
+        benches.GetWorkbenchInstance(Arg.Any<string>()).Returns(call => Benches.Find(bench => bench.guid == call.Arg<string>()));
         Bag.When(bag => bag.AddListener<OnInventoryItemEvent>(Arg.Any<Action<OnInventoryItemEventParameters>>(), EventContextType.Scene))
             .Do(call => bagListeners.Add(call.Arg<Action<OnInventoryItemEventParameters>>()));
         built.When(manager => manager.AddListener<OnBuildEvent>(Arg.Any<Action<OnBuildEventParameters>>(), EventContextType.Scene))
@@ -93,6 +99,7 @@ internal sealed class QuestPlayer
         Mocks.Add<IInventoryManager>(Bag);
         Mocks.Add<ICraftManager>(Craft);
         Mocks.Add<ICurrenciesManager>(Purse);
+        Mocks.Add<IWorkbenchCraftManager>(benches);
     }
 
     private sealed class Things(IEnumerable<ResourceItemInfo> items) : Database<ResourceItemInfo>(items);

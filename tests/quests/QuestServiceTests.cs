@@ -179,12 +179,14 @@ public sealed class QuestServiceTests
         using var game = new TestGame();
         var house = Quest("House", new TaskUnit(House, 1)) with { QuestsForOpen = [first] };
         var tool = Quest("Tool", new TaskUnit(Apple, 1)) with { QuestsForOpen = [first] };
-        var player = new QuestPlayer(game, first, house, tool);
+        var bench = Quest("Bench", new TaskUnit(BuildingType.StrawWorkbench, 1)) with { QuestsForOpen = [first] };
+        var player = new QuestPlayer(game, first, house, tool, bench);
+        player.Benches.Add(new() { buildingName = BuildingType.StrawWorkbench });
         player.Craft.CraftedBySchemes(Apple).Returns(new HashSet<string> { Recipe });
         player.Build(House);
         player.Carry(Apple, 1);
         player.Carry(Wood, 3);
-        Assert.Equal(((1, true), (1, true)), (player.Progress(house), player.Progress(tool)));
+        Assert.Equal(((1, true), (1, true), (1, true)), (player.Progress(house), player.Progress(tool), player.Progress(bench)));
     }
 
     /// <summary>Nothing would remind players to touch a chest that can't grow any more.</summary>

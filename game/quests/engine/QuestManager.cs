@@ -47,6 +47,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     [Inject] private readonly IDatabaseManager databaseManager = null!;
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IBoxManager boxManager = null!;
+    [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly IRewardScreenUIController rewardScreenUIController = null!;
     [Inject] private readonly IAnalyticsManager analyticsManager = null!;
@@ -262,11 +263,20 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         cooperativeQuestSync!.Add(quest, safe: false);
     }
 
-    /// <summary>Whether the existing buildings and chests, and the items that players carry, complete the quest at once.</summary>
-    private bool IsDoneAlready(Quest quest) =>
-        counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _)
-        || boxManager.GetBuiltBoxes().Select(box => new OnBoxEventParameters(box.id, box, BoxAction.Changed)).Any(told =>
-            checker.Concerns(quest.GetInfo()!, told) && counter.IsProgressComplete(quest, typeof(OnBoxEvent), told, out _));
+    /// <summary>
+    /// Whether the existing buildings, workbenches and chests, and the items that players carry, complete the quest at once.
+    /// </summary>
+    private bool IsDoneAlready(Quest quest)
+    {
+        return counter.IsProgressComplete(quest, typeof(OnBuildEvent), default(OnInventoryItemEventParameters), out _)
+            || boxManager.GetBuiltBoxes().Any(box =>
+                IsDoneAfter(typeof(OnBoxEvent), new OnBoxEventParameters(box.id, box, BoxAction.Changed)))
+            || workbenchCraftManager.GetWorkbenchInstances().Exists(bench =>
+                IsDoneAfter(typeof(OnWorkbenchEvent), new OnWorkbenchEventParameters(bench.guid, 0, WorkbenchAction.Created)));
+
+        bool IsDoneAfter(Type eventType, object told) =>
+            checker.Concerns(quest.GetInfo()!, told) && counter.IsProgressComplete(quest, eventType, told, out _);
+    }
 
     private Quest? FindRecord(string id) =>
         CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
