@@ -90,14 +90,6 @@ internal sealed unsafe class RenderTarget : IDisposable
         Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, GlName.ColourBit | (depth ? GlName.DepthBit : 0), GlName.Nearest);
     }
 
-    /// <summary>Copies the picture over the whole window, smoothly scaled.</summary>
-    public void Enlarge(Screen screen)
-    {
-        Gl.BindFramebuffer(GlName.ReadFramebuffer, Framebuffer);
-        Gl.BindFramebuffer(GlName.DrawFramebuffer, 0);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, screen.Width, screen.Height, GlName.ColourBit, GlName.Linear);
-    }
-
     public void Dispose()
     {
         var framebuffer = Framebuffer;

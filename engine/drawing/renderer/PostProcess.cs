@@ -43,7 +43,8 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         fullScreen.Draw();
         if (graded is not null && smoothed is not null)
             Smooth(graded, smoothed);
-        (smoothed ?? graded)?.Enlarge(screen);
+        if ((smoothed ?? graded) is { } finished)
+            Enlarge(finished, screen);
     }
 
     public void Dispose()
@@ -58,6 +59,18 @@ internal sealed unsafe class PostProcess(Quality quality, PostShaders shaders, F
         shaders.Smooth.Use();
         shaders.Smooth.SetTexture("picture", 0, from.Texture);
         shaders.Smooth.Set("pixel", new Vector2(1f / from.Width, 1f / from.Height));
+        fullScreen.Draw();
+    }
+
+    /// <summary>
+    /// Draws a picture over the whole window. Not by BlitFramebuffer: drivers for software rendering compile its shaders anew at each start
+    /// of the game, while they keep ours on the disk.
+    /// </summary>
+    private void Enlarge(RenderTarget from, Screen screen)
+    {
+        UseWindow(screen);
+        shaders.Enlarge.Use();
+        shaders.Enlarge.SetTexture("picture", 0, from.Texture);
         fullScreen.Draw();
     }
 

@@ -13,11 +13,13 @@ internal sealed class PostShaders(Quality quality) : IDisposable
 
     public ShaderProgram Smooth { get; } = new("fullscreen.vert", "smooth.frag");
 
+    public ShaderProgram Enlarge { get; } = new("fullscreen.vert", "enlarge.frag");
+
     public ShaderProgram? Rays { get; } = quality.Plain ? null : new("fullscreen.vert", "rays.frag");
 
     public void Dispose()
     {
-        foreach (var shader in new[] { Shrink, Blur, LivingGrade, SpiritGrade, Smooth, Rays })
+        foreach (var shader in new[] { Shrink, Blur, LivingGrade, SpiritGrade, Smooth, Enlarge, Rays })
             shader?.Dispose();
     }
 

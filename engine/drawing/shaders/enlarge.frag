@@ -1,0 +1,11 @@
+// Draws a picture over a larger one, smoothly scaled.
+
+in vec2 uv;
+out vec4 result;
+
+uniform sampler2D picture;
+
+void main()
+{
+    result = texture(picture, uv);
+}
