@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content.Puppets;
+using Drelan.Kesh.Content.Sounds;
 
 namespace Drelan.Kesh.Content;
 
@@ -37,6 +38,8 @@ public static class GameContent
         Run(() => new Templates().AddFrom(Assembly.GetExecutingAssembly()));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(HumanGraph).TypeHandle));
         Run(() => RuntimeHelpers.RunClassConstructor(typeof(Texts).TypeHandle));
+        // It burns in the menu.
+        Run(() => _ = NatureSounds.Fire.Length);
         // The types that are sent between players are searched for later. Listing all types for the first time is the slow part of that.
         Run(() => typeof(GlobalContext).Assembly.GetTypes());
 

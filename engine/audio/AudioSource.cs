@@ -108,7 +108,8 @@ public sealed class AudioSource : Component
     protected override void OnEnabled()
     {
         Audio.Add(this);
-        if (!PlaysOnEnable)
+        // Without sound, nothing has to be generated.
+        if (!PlaysOnEnable || !Engine.Options.HasSound)
             return;
         // All fires of a village are loaded in the same frame. If they crackled in unison, they would sound like a single one that is far
         // too loud.
