@@ -35,8 +35,9 @@ public static class Icons
     private static IReadOnlyDictionary<string, IconShape> Load()
     {
         using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "interface", "icons", "icons.json"));
-        var found = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!.ToDictionary(pair => pair.Key, pair =>
-            new IconShape(pair.Value));
+        // Not by JsonSerializer: a hundred of its methods would have to be compiled while the game starts.
+        using var json = JsonDocument.Parse(file);
+        var found = json.RootElement.EnumerateObject().ToDictionary(icon => icon.Name, icon => new IconShape(icon.Value.GetString()!));
         // The mark for places in the world: a diamond inside a diamond.
         found["mark"] = new("M256 16L496 256L256 496L16 256Z M256 126L126 256L256 386L386 256Z M256 186L326 256L256 326L186 256Z");
         // For the map: a player, and an arrow towards something beyond its edge.
