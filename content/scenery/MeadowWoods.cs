@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drelan.Kesh.Content.Meshes;
 
 namespace Drelan.Kesh.Content.Scenery;
@@ -71,9 +72,10 @@ internal sealed class MeadowWoods(Planting planting, MeadowLand land)
                     random.Between(0.8f, 1.2f));
             else
             {
-                var colour = land.Colour(x, z, MeadowLand.Height(x, z), 1) * (1.03f * (1 + random.Spread(0.06f)));
+                var place = new Vector3(x, MeadowLand.Height(x, z), z);
+                var colour = land.Colour(x, z, place.Y, 1) * (1.03f * (1 + random.Spread(0.06f)));
                 var kind = patch > 0.66f ? Grass.Tall : attempt % 2 == 0 ? Grass.Short : Grass.Ragged;
-                planting.Plant(kind, x, z, random.Between(0.75f, 1.25f) * (path < 1.6f ? 0.7f : 1), tint: colour);
+                planting.PlantAt(kind, place, random.Between(0.75f, 1.25f) * (path < 1.6f ? 0.7f : 1), colour);
             }
         }
     }
