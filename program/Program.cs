@@ -53,6 +53,7 @@ var options = new EngineOptions
 var saved = new TaskCompletionSource();
 var clock = Stopwatch.StartNew();
 var before = 0.0;
+var framesShown = 0;
 PerformanceRun? performanceRun = null;
 
 // Each of these takes a third of a second, so they happen at the same time: the window opens, the game starts, and what the first
@@ -88,9 +89,11 @@ static int Refuse(string why)
     return 2;
 }
 
-// Runs when the first frame has been shown, and not earlier, as that frame needs all cores.
+// Runs when two frames have been shown, and not earlier, as they need all cores. The menu's scenery is first drawn in the second one.
 void Prepare()
 {
+    if (++framesShown < 2)
+        return;
     engine.Module<Presenter>().Shown -= Prepare;
     _ = GameSounds.Prepare();
     if (Environment.ProcessorCount >= 4)

@@ -16,9 +16,15 @@ internal sealed class SceneryCover : Component
     {
         group = SceneObject.Get<Group>() ?? SceneObject.Add<Group>();
         Engine.Module<Presenter>().Shown += Look;
+        // The first picture comes sooner without the scenery.
+        Renderer.Of(Engine).IsCovered = true;
     }
 
-    protected override void OnDisabled() => Engine.Module<Presenter>().Shown -= Look;
+    protected override void OnDisabled()
+    {
+        Engine.Module<Presenter>().Shown -= Look;
+        Renderer.Of(Engine).IsCovered = false;
+    }
 
     protected override void OnUpdate()
     {
@@ -30,5 +36,10 @@ internal sealed class SceneryCover : Component
             SceneObject.SetActive(false);
     }
 
-    private void Look() => isComplete |= Renderer.Of(Engine).IsComplete;
+    private void Look()
+    {
+        var renderer = Renderer.Of(Engine);
+        isComplete |= renderer is { IsCovered: false, IsComplete: true };
+        renderer.IsCovered = false;
+    }
 }

@@ -47,7 +47,14 @@ public sealed class Renderer(GameEngine engine) : EngineModule(engine)
     /// <summary>Whether the world is drawn over the whole window in this frame.</summary>
     internal bool CoversWindow => IsWorldShown && Cameras.Exists(static camera => camera.Target is null);
 
-    private bool IsWorldShown => Curtains == 0 || (!Engine.IsLoadingFrame && Engine.Clock.Frame % FramesBehindCurtain == 0);
+    private bool IsWorldShown =>
+        !IsCovered && (Curtains == 0 || (!Engine.IsLoadingFrame && Engine.Clock.Frame % FramesBehindCurtain == 0));
+
+    /// <summary>
+    /// Whether something covers the whole window for some frames, so that the world need not be drawn. Loading screens use a <see
+    /// cref="Curtain"/> instead.
+    /// </summary>
+    public bool IsCovered { get; set; }
 
     /// <summary>The light of the hour. All <see cref="Volume"/>s are blended over it.</summary>
     public LightSet Light { get; set; } = new();
