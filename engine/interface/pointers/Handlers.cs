@@ -19,7 +19,7 @@ public interface IPointerClick
     void OnPointerClick(Pointer pointer);
 }
 
-/// <summary>Called when an element that can be dragged is pressed. Can switch off <see cref="Pointer.UseDragThreshold"/>.</summary>
+/// <summary>Called when an element that can be dragged is pressed. Can change <see cref="Pointer.DragThreshold"/>.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(Pointer pointer);

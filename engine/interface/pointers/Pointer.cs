@@ -35,10 +35,9 @@ public sealed class Pointer(int id)
     /// </summary>
     public bool IsCancelled { get; internal set; }
 
-    /// <summary>Whether a drag only begins after a few pixels of movement. Elements that follow every movement switch it off.</summary>
-    public bool UseDragThreshold { get; set; } = true;
-
-    /// <summary>How many pixels of movement that takes. Set anew at each press.</summary>
+    /// <summary>
+    /// Pixels of movement after which a drag begins. Set anew at each press. Elements that follow every movement set it to 0.
+    /// </summary>
     public float DragThreshold { get; set; }
 
     /// <summary>2 for the second press of a double click, otherwise 1. Four quick presses at one place are two double clicks.</summary>

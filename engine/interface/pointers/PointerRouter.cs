@@ -103,7 +103,7 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         var isIgnored = opening.Ignores(again);
         if (!isIgnored)
             ui.LeaveWhatIsNotPressed(pointer.Over);
-        (pointer.IsDown, pointer.IsDragging, pointer.UseDragThreshold, pointer.DragThreshold) = (true, false, true, Threshold);
+        (pointer.IsDown, pointer.IsDragging, pointer.DragThreshold) = (true, false, Threshold);
         (pointer.PressPosition, pointer.Pressed) = (pointer.Position, isIgnored ? null : pointer.Over);
         pointer.DragTarget = FindAbove<IDrag>(pointer.Pressed);
         Send<IPointerDown>(pointer.Pressed, pointer, static (handler, at) => handler.OnPointerDown(at));
@@ -121,12 +121,9 @@ internal sealed class PointerRouter(UserInterface ui, GameEngine engine)
         Send<IDrag>(pointer.DragTarget, pointer, static (handler, at) => handler.OnDrag(at));
     }
 
-    private static bool IsFar(Pointer pointer) =>
-        !pointer.UseDragThreshold || Vector2.Distance(pointer.Position, pointer.PressPosition) >= pointer.DragThreshold;
-
     private bool BeginsDrag(Pointer pointer)
     {
-        if (!IsFar(pointer))
+        if (Vector2.Distance(pointer.Position, pointer.PressPosition) < pointer.DragThreshold)
             return false;
         var now = pointer.Position;
         (pointer.IsDragging, pointer.Position) = (true, pointer.PressPosition);

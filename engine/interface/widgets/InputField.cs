@@ -67,7 +67,11 @@ public sealed partial class InputField : Widget, IPointerClick, IDrag, IPotentia
     }
 
     /// <summary>Selects letter by letter. After a double click, the whole text stays selected unless the pointer moves far.</summary>
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = pointer.Clicks == 2;
+    public void OnPotentialDrag(Pointer pointer)
+    {
+        if (pointer.Clicks == 1)
+            pointer.DragThreshold = 0;
+    }
 
     public override void OnPointerDown(Pointer pointer)
     {

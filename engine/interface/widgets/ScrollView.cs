@@ -70,14 +70,13 @@ public sealed class ScrollView : Component, IWheel, IPotentialDrag, IBeginDrag, 
     public void OnPotentialDrag(Pointer pointer)
     {
         (isGliding, speed) = (false, default);
+        if (pointer.DragTarget != SceneObject)
+            return;
         // A finger is too wide for the bar: it means the content beside it.
         barFrom = pointer.Id == Touch.Mouse && Bar is { SceneObject: { Active: true, Parent: { } track } }
             && track.Rect().ScreenRect.Contains(pointer.Position) ? Offset.Y : null;
-        pointer.UseDragThreshold = barFrom is null;
-        if (pointer.DragTarget != SceneObject)
-            return;
         if (pointer.Id == Touch.Mouse)
-            pointer.DragThreshold = MouseThreshold;
+            pointer.DragThreshold = barFrom is null ? MouseThreshold : 0;
         // There is nothing to scroll: a click on an entry counts, however far the pointer moves on it.
         if (MaxOffset.Y <= 0)
             pointer.DragTarget = null;

@@ -71,7 +71,7 @@ public sealed class Slider : Widget, IDrag, IPotentialDrag
             Settled?.Invoke(value);
     }
 
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+    public void OnPotentialDrag(Pointer pointer) => pointer.DragThreshold = 0;
 
     public override void OnPointerDown(Pointer pointer)
     {

@@ -36,7 +36,7 @@ public sealed class PreviewTurning : Component, IPotentialDrag, IBeginDrag, IDra
 
     public void PostInject() => stick = inputManager.SubscribeToInputEvent(InputType.HorizontalMannequin, SetHorizontalInput, false);
 
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+    public void OnPotentialDrag(Pointer pointer) => pointer.DragThreshold = 0;
 
     public void OnBeginDrag(Pointer pointer) => (isDragged, lastInput) = (true, 0);
 

@@ -16,7 +16,11 @@ public abstract class DragPad : InputCaller, IPointerDown, IPointerUp, IPotentia
     public bool ActiveInStandalone { get; set; }
 
     /// <summary>Follows each movement. A press on a button that lies on the pad stays a click unless the pointer moves far.</summary>
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = pointer.Pressed != SceneObject;
+    public void OnPotentialDrag(Pointer pointer)
+    {
+        if (pointer.Pressed == SceneObject)
+            pointer.DragThreshold = 0;
+    }
 
     public void OnPointerDown(Pointer pointer) => RaisePress(1);
 

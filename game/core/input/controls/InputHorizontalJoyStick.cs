@@ -34,7 +34,7 @@ public sealed class InputHorizontalJoyStick : InputCaller, IPostResolved, IPoint
         RaiseInput(Horizontal, 0f);
     }
 
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+    public void OnPotentialDrag(Pointer pointer) => pointer.DragThreshold = 0;
 
     public void OnPointerDown(Pointer pointer) => Follow(pointer);
 

@@ -51,7 +51,7 @@ public sealed class InputJoyStick : InputCaller, IPostResolved, IPointerDown, IP
         RaiseInput(Verticle, 0f);
     }
 
-    public void OnPotentialDrag(Pointer pointer) => pointer.UseDragThreshold = false;
+    public void OnPotentialDrag(Pointer pointer) => pointer.DragThreshold = 0;
 
     public void OnPointerDown(Pointer pointer)
     {
