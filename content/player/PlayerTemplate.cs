@@ -42,7 +42,7 @@ public static class PlayerTemplate
             .With<AvatarBack>()
             .Child("Pet's place", place => place.At(0, 0, 0.62f).Turned(90).Kept(built => pivot = built))
             .With<NetworkPlayer>(player => player.PetInteractPivot = pivot)
-            // Films leave out this layer.
+            // The cameras of cut scenes leave out this layer.
             .Child("Nickname", label => label.At(0, 2.05f, 0).OnLayer(Layers.Interface).With<WorldText>().With<NameTag>());
     }
 

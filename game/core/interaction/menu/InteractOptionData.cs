@@ -45,7 +45,9 @@ public sealed class InteractOptionData
     /// </summary>
     public object? Thing { get; set; }
 
-    /// <summary>World position of the thing that the option acts on, where its key is shown. Null if none is.</summary>
+    /// <summary>
+    /// World position of the thing that the option acts on. Its key is shown there, too. Null shows the key only in the menu.
+    /// </summary>
     public Vector3? Place { get; set; }
 
     /// <summary>Icon of the option. Null uses the icon of its database entry.</summary>
