@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
@@ -40,6 +41,25 @@ public sealed class DoorTests
         player.Hand.Press(Key.W);
         game.Until(() => creak.IsPlaying, 3, "A player who walks against the door hears it open");
         Assert.InRange(MathF.Abs(leaf.Angle), 5, 60);
+    }
+
+    [Fact]
+    public void The_key_is_shown_at_the_gate_that_it_pushes()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, buildings) = (player.Game, player.Game.Bean<IBuildingManager>());
+        game.In(() => buildings.SetFreeBuild(true));
+        foreach (var aside in new[] { -1.2f, 1.2f })
+            game.In(() => buildings.BuildOnWorldPoint(BuildingType.StrawFenceWithDoor, player.Position + new Vector3(aside, 0, 1.2f),
+                Quaternion.Identity, grounded: true, moved: false, null));
+        player.Step(50);
+        var shown = game.In(() => game.Bean<ICommonGameView>().GetInteractMenuController().GetPlace(0)!.Value);
+        player.Tap(Key.E);
+        player.Step(10);
+        var gates = game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<Hinge>()).ToArray();
+        Assert.Same(
+            gates.MinBy(gate => Vector3.Distance(gate.Transform.Position, shown)), gates.MaxBy(gate => MathF.Abs(gate.Angle)));
     }
 
     [Fact]

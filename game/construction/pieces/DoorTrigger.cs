@@ -38,6 +38,8 @@ public sealed class DoorTrigger : Component, IPostInject
     /// <summary>Played when the door falls shut.</summary>
     public Sound? Closes { get; set; }
 
+    private Vector3 MiddleOfLeaf => Door.SceneObject.Get<Collider>()!.Bounds is var leaf ? (leaf.Lowest + leaf.Highest) / 2 : default;
+
     public void PostInject()
     {
         interactOptions.Add(new()
@@ -54,8 +56,7 @@ public sealed class DoorTrigger : Component, IPostInject
     /// </summary>
     public void PushDoor()
     {
-        var leaf = Door.SceneObject.Get<Collider>()!.Bounds;
-        var middle = (leaf.Lowest + leaf.Highest) / 2;
+        var middle = MiddleOfLeaf;
         var push = Maths.Normal(Maths.Flat(middle - playerManager.GetLocalPlayerPosition())) * PushForce;
         if (hinge is not null && MathF.Abs(hinge.Angle) > WideOpen)
             push = Maths.Normal(Vector3.Cross(Maths.Flat(middle - Door.Transform.Position), Vector3.UnitY))
@@ -83,9 +84,9 @@ public sealed class DoorTrigger : Component, IPostInject
 
     protected override void OnDisabled() => interactObject?.ClearOptions();
 
-    protected override void OnTriggerEntered(Collider other) => interactObject?.OnTriggerEnter(other);
+    protected override void OnTriggerEntered(Collider other) => OnTriggerStayed(other);
 
-    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other);
+    protected override void OnTriggerStayed(Collider other) => interactObject?.OnTriggerStay(other, MiddleOfLeaf);
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);
 }
