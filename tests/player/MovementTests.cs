@@ -87,6 +87,13 @@ public sealed class MovementTests
             Assert.False(game.Player.IsCollecting);
             game.Game.Step(60);
         }
+        game.Press(InputType.Jump, 0);
+        game.Game.Step(60);
+        game.Press(InputType.Jump);
+        game.Game.Step(2);
+        game.Press(InputType.Jump, 0);
+        game.Game.Step(20);
+        Assert.True(Works(), "A player who chooses a tree just before he lands begins to chop.");
 
         bool Works()
         {

@@ -108,12 +108,13 @@ public sealed class PlayerInputHandler(NetworkPlayer player, int groundLayerMask
         if (IsTerrainLoaded(player.Transform.Position))
             feet.Check();
         body.Velocity = OnGround ? Walk(velocity) : Fly();
+        // Otherwise, the figure would go on chopping in the air. A player who chooses a tree just before he lands may begin, though.
+        if (feet.IsInAir && !player.Animator.GetBool(AvatarAnimation.InAir))
+        {
+            player.InterruptCollectState();
+            player.PetEndInteract();
+        }
         player.Animator.SetBool(AvatarAnimation.InAir, feet.IsInAir);
-        if (!feet.IsInAir)
-            return;
-        // Otherwise, the figure would go on chopping in the air.
-        player.InterruptCollectState();
-        player.PetEndInteract();
     }
 
     /// <summary>Called in each physics step while the player is dead. The body falls, or lies on the ground.</summary>
