@@ -120,18 +120,20 @@ public sealed class GalleryTests : IDisposable
         game.Step(3);
         var (shop, player) = ((InAppStoreView)game.Bean<IInAppStoreView>(), game.Bean<IPlayerManager>());
         game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        game.Bean<ILocalizationManager>().Translate(Arg.Any<string>()).Returns(call => call.Arg<string>());
         var looks = game.Bean<IDatabaseManager>().GetAllInfoByType<IAPProduct>().ConvertAll(product => product.GetRewardID());
-        foreach (var (gems, isOwned, isWorn, canBuy, canWear) in new[]
+        foreach (var (gems, isOwned, isWorn, canBuy, canWear, note) in new[]
         {
-            (0, false, false, false, false), (100, false, false, true, false),
-            (100, true, false, false, true), (100, true, true, false, false),
+            (0, false, false, false, false, "SHOP HOW GEMS"), (100, false, false, true, false, ""),
+            (100, true, false, false, true, "EMOTE OWNED"), (100, true, true, false, false, "EMOTE OWNED"),
         })
         {
             game.Bean<ICurrenciesManager>().GetCurrencyAmount(CurrencyType.Gems).Returns(gems);
             player.IsCustomizationUnlocked(default!).ReturnsForAnyArgs(isOwned);
             player.GetCustomizations().Returns(isWorn ? looks : []);
             game.In(() => shop.OpenOnTab(InAppStoreTab.Customization));
-            Assert.Equal((canBuy, canWear), (CanPress(shop.Customization.BuyButton), CanPress(shop.Customization.EquipButton)));
+            Assert.Equal((canBuy, canWear, note),
+                (CanPress(shop.Customization.BuyButton), CanPress(shop.Customization.EquipButton), shop.Customization.Note.Text));
         }
 
         static bool CanPress(Button button) => button.SceneObject.ActiveSelf && button.Interactable;

@@ -90,15 +90,18 @@ public sealed class ShopCustomizationController : IPostInject
         if (CurrentProduct is not { } product)
             return;
         var isOwned = playerManager.IsCustomizationUnlocked(product.GetRewardID());
+        var isEmote = product.ProductType == IAPProductType.Customization_Emotion;
         BuyButton.SceneObject.SetActive(!isOwned);
         EquipButton.SceneObject.SetActive(isOwned);
         var missing = product.HardCost - currenciesManager.GetCurrencyAmount(CurrencyType.Gems);
-        Note.Text = isOwned || missing <= 0 ? "" : localizationManager.Translate("SHOP HOW GEMS");
+        Note.Text = isOwned && isEmote ? localizationManager.Translate("EMOTE OWNED")
+            : isOwned || missing <= 0 ? ""
+            : localizationManager.Translate("SHOP HOW GEMS");
         localizationManager.ShowPrice(BuyButton, "SHOP BUY", product.HardCost, missing);
         var isWorn = playerManager.GetCustomizations().Contains(product.GetRewardID());
         EquipButton.Interactable = !isWorn;
         EquipButton.Caption()!.Text = localizationManager.Translate(
-            isWorn ? "LOOK WORN" : product.ProductType == IAPProductType.Customization_Emotion ? "EMOTE SHOW" : "LOOK WEAR");
+            isWorn ? "LOOK WORN" : isEmote ? "EMOTE SHOW" : "LOOK WEAR");
     }
 
     private void Buy()
