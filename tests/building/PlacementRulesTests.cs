@@ -27,7 +27,8 @@ public sealed class PlacementRulesTests
         ("The first post", post, null),
         ("A floor on bare ground", wall with { Piece = PartType.Floor, Target = null, IsSnapped = false }, null),
         ("A wall that overlaps, without a village", wall with { HasPost = false, IsOverlapped = true }, "DONT_HAVE_BOUNDARY_POST"),
-        ("One chest too many", bed with { MayHaveMore = false }, "CANNOT_BUILD_MORE"),
+        ("A second oven", bed with { MayHaveMore = false }, "CANNOT_BUILD_MORE"),
+        ("One chest too many", bed with { MayHaveMore = false, CouldHaveMore = true }, "RESOURCES_LIMIT"),
         ("The post among houses", post with { HasPost = true, MovesPost = true, HasResources = false }, "CANNOT_MOVE_HERE"),
         ("The post to a good place, without anything in the bag",
             post with { HasPost = true, MovesPost = true, PostCanMove = true, HasResources = false }, null),
@@ -53,7 +54,8 @@ public sealed class PlacementRulesTests
         ("A wall at the end of a long bridge", wall with { Stability = 0 }, "CONSTRUCTION_WILL_BE_UNSTABLE"),
         ("A workshop next to another one", bed with { WorkshopFits = false }, "WORKSHOP_TOO_NEAR"),
         ("A wall that can't be paid for", wall with { HasResources = false, IsLimitReached = true }, "NOT_ENOUGH_RESOURCES"),
-        ("A wall too much for the village", wall with { IsLimitReached = true }, "RESOURCES_LIMIT"),
+        ("A wall too much for the village", wall with { IsLimitReached = true, CouldHaveMore = true }, "RESOURCES_LIMIT"),
+        ("A wall too much for the largest village", wall with { IsLimitReached = true }, "CANNOT_BUILD_MORE"),
     ];
 
     [Theory]

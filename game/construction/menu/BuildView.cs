@@ -132,7 +132,7 @@ public sealed class BuildView : BaseView, IBackButtonListener
             : !skillManager.NPCBuildingCanBeBuilt(name) ? "ALREADY BUILT"
             : buildingManager.FreeBuild() ? null
             : !buildingManager.IsSchemeUnlocked(name) ? "PLAN_LOCKED"
-            : buildingManager.IsResourcesLimitReached(name) ? "RESOURCES_LIMIT"
+            : buildingManager.IsResourcesLimitReached(name) ? buildingManager.CanVillageGrow() ? "RESOURCES_LIMIT" : "CANNOT_BUILD_MORE"
             : !HasResources(info) ? "NOT_ENOUGH_RESOURCES" : null;
         ChooseButton.SceneObject.SetActive(hindrance is null);
         Hindrance.Text = hindrance is null ? "" : localizationManager.Translate(hindrance);

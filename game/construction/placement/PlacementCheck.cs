@@ -47,6 +47,7 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
         var isSecondBox = workshop is not null
             && preview.Object.Get<NPCBox>() is not null
             && skillManager.IsNPCBoxAvailable(workshop.NpcType);
+        var isOnlyOne = isSecondBox || !skillManager.NPCBuildingCanBeBuilt(name);
         return new()
         {
             Piece = piece.PartType,
@@ -62,8 +63,8 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
             WorkshopFits = workshopFits,
             Stability = StabilityOf(piece, target),
             IsTooFarOut = !tutorialManager.CanBuild(),
-            MayHaveMore = (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt())
-                && skillManager.NPCBuildingCanBeBuilt(name) && !isSecondBox,
+            MayHaveMore = !isOnlyOne && (!boxManager.IsPlayerChest(name) || buildingManager.PlayerChestCanBeBuilt()),
+            CouldHaveMore = !isOnlyOne && buildingManager.CanVillageGrow(),
             HasResources = means.HasResources,
             IsLimitReached = means.IsLimitReached,
         };

@@ -48,6 +48,9 @@ internal readonly record struct PlacementFacts
 
     /// <summary>Whether the village may have another building of this kind.</summary>
     public bool MayHaveMore { get; init; }
+
+    /// <summary>Whether a larger village could have more buildings of this kind, and this one can be enlarged.</summary>
+    public bool CouldHaveMore { get; init; }
 }
 
 /// <summary>Decides whether a piece can be put up, and which reason to tell the player if it can't.</summary>
@@ -70,14 +73,14 @@ internal static class PlacementRules
         if (LacksVillage(facts))
             return "DONT_HAVE_BOUNDARY_POST";
         if (!facts.MayHaveMore)
-            return "CANNOT_BUILD_MORE";
+            return VillageLimit(facts);
         if (facts.IsTooFarOut)
             return "BUILD_CLOSER_TO_SPAWN";
         if (!CanBePlaced(facts) && FindReason(facts) is { } reason)
             return reason;
         if (!facts.MovesPost && !facts.HasResources)
             return "NOT_ENOUGH_RESOURCES";
-        return !facts.MovesPost && facts.IsLimitReached ? "RESOURCES_LIMIT" : null;
+        return !facts.MovesPost && facts.IsLimitReached ? VillageLimit(facts) : null;
     }
 
     /// <summary>Text key of what is missing when a piece finds no snap point at the target.</summary>
@@ -91,6 +94,8 @@ internal static class PlacementRules
         PartType.Stair or PartType.Pillar when target is not null => "CAN_NOT_WITH_OUT_FLOOR",
         _ => "CAN_NOT_WITH_OUT_OTHER_BLOCKS",
     };
+
+    private static string VillageLimit(in PlacementFacts facts) => facts.CouldHaveMore ? "RESOURCES_LIMIT" : "CANNOT_BUILD_MORE";
 
     private static string? FindReason(in PlacementFacts facts) => facts switch
     {

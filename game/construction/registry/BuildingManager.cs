@@ -306,6 +306,8 @@ public sealed class BuildingManager : Component, IBuildingManager, IPostResolved
 
     public bool PlayerChestCanBeBuilt() => boxManager.GetCurrBoxesCount() < GetAvailableChestsCount();
 
+    public bool CanVillageGrow() => village.Current is { IsLargest: false };
+
     public int GetBoundaryPostLevel() => placed.PostLevel;
 
     protected override void OnUpdate() => placed.Update();

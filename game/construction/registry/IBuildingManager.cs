@@ -153,6 +153,9 @@ public interface IBuildingManager
 
     bool PlayerChestCanBeBuilt();
 
+    /// <summary>Whether the village can be enlarged, and then have more chests and larger buildings.</summary>
+    bool CanVillageGrow();
+
     /// <summary>Level of the boundary post, starting with 0. Without a post, the level that a new one will have.</summary>
     int GetBoundaryPostLevel();
 }

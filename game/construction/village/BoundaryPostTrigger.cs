@@ -52,6 +52,9 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     /// <summary>Level of the post, starting with 0.</summary>
     public int CurrentLevel { get; private set; }
 
+    /// <summary>Whether the post has its last level.</summary>
+    public bool IsLargest => CurrentLevel + 1 >= UpgradeLevels.Count;
+
     public AnchoredBuilding? AnchoredBuilding { get; private set; }
 
     /// <summary>Radius of the village, in metres.</summary>
@@ -123,7 +126,7 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
     {
         var gems = currLevelInfo?.GetHardCurrencyUpgradeCost() ?? 0;
         // If a friend has taken the post down, the host sees it until the room has confirmed that.
-        if (CurrentLevel + 1 >= UpgradeLevels.Count
+        if (IsLargest
             || buildingManager.GetBuildingPosition(AnchoredBuilding!.Guid) is null
             || !IsUpgradeAvailable()
             || !currenciesManager.WithdrawCurrency(CurrencyType.Gems, gems))
@@ -143,17 +146,16 @@ public sealed class BoundaryPostTrigger : Component, ISubBean
 
     public void RefreshInteractOptions()
     {
-        var isLast = CurrentLevel + 1 >= UpgradeLevels.Count;
         interactOptions =
         [
             Option(InteractOptionName.BoundaryPostMove, Move),
             // Also available if the player can't pay, as the screen shows what is missing.
-            Option(InteractOptionName.BoundaryPostUpgrade, isLast ? null : OpenBoundaryPillarView, () => isLast
+            Option(InteractOptionName.BoundaryPostUpgrade, IsLargest ? null : OpenBoundaryPillarView, () => IsLargest
                 ? localizationManager.Translate(" (MAX LVL)")
                 : localizationManager.Translate(new LocalizationManager.String("POST_LEVELS", CurrentLevel + 1, CurrentLevel + 2))),
         ];
         // At the last level, the screen still shows the limits of the village and lets the player remove the post.
-        if (isLast)
+        if (IsLargest)
             interactOptions.Add(Option(
                 InteractOptionName.Empty, OpenBoundaryPillarView, () => localizationManager.Translate("VILLAGE_TITLE"), "village"));
 
