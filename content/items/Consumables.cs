@@ -9,18 +9,13 @@ public static class Consumables
 {
     private static readonly string[] vegetables =
     [
-        ConsumableType.Apple, ConsumableType.WildOnion, ConsumableType.Honey, ConsumableType.Pinenut, ConsumableType.Strawberry,
-        ConsumableType.Wolfberry, ConsumableType.Honeysuckle, ConsumableType.Amanita, ConsumableType.HoneyMushroom,
-        ConsumableType.Champignon, ConsumableType.MushroomWhite, ConsumableType.BoletuMushroom, ConsumableType.FriedMushrooms,
-        ConsumableType.FriedChampignons, ConsumableType.FriedBoletus, ConsumableType.VegetableRagout, ConsumableType.BerryCompote,
-        ConsumableType.BumpInHoney,
+        ConsumableType.Apple, ConsumableType.WildOnion, ConsumableType.Pinenut, ConsumableType.Strawberry, ConsumableType.Wolfberry,
+        ConsumableType.Honeysuckle, ConsumableType.Amanita, ConsumableType.HoneyMushroom, ConsumableType.Champignon,
+        ConsumableType.MushroomWhite, ConsumableType.BoletuMushroom, ConsumableType.FriedMushrooms, ConsumableType.FriedChampignons,
+        ConsumableType.FriedBoletus, ConsumableType.VegetableRagout, ConsumableType.BerryCompote,
     ];
 
-    private static readonly string[] mixed =
-    [
-        ConsumableType.MeatWithMushrooms, ConsumableType.FreshSoup, ConsumableType.DuckSoup, ConsumableType.HoneyMeat,
-        ConsumableType.BurntFood00,
-    ];
+    private static readonly string[] mixed = [ConsumableType.FreshSoup, ConsumableType.BurntFood00];
 
     private static readonly Dictionary<string, float> healing = new()
     {
@@ -102,7 +97,10 @@ public static class Consumables
             LootPrefab = LootShapes.Template(shape, icon),
             Effects = [Foods.All.Single(food => tag.EndsWith($"/{food.Name}", StringComparison.Ordinal)).Effect],
             Category = heals > 0 ? ConsumableCategory.Potion : ConsumableCategory.Food,
-            FoodType = heals > 0 ? FoodType.None : vegetables.Contains(tag) ? FoodType.Vegetable : mixed.Contains(tag) ? FoodType.Mixed
+            // A fed pet takes any food of its types that the player carries. It must not take his best dishes.
+            FoodType = heals > 0 || rarity > ItemRarity.Common ? FoodType.None
+                : vegetables.Contains(tag) ? FoodType.Vegetable
+                : mixed.Contains(tag) ? FoodType.Mixed
                 : FoodType.Meat,
             HealAmount = heals,
         }.Named(icon, cost, rarity);

@@ -50,7 +50,7 @@ public sealed class ItemSounds : Component, IPostResolved
     private static Sound SoundOf(IItemInfo? used) => used switch
     {
         ConsumableItemInfo drink when drinks.Contains(drink.ConsumableType) => InterfaceSounds.Drink,
-        ConsumableItemInfo { FoodType: not FoodType.None } => InterfaceSounds.Eat,
+        ConsumableItemInfo { Category: ConsumableCategory.Food } => InterfaceSounds.Eat,
         _ => InterfaceSounds.Cloth,
     };
 }

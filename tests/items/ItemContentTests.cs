@@ -2,6 +2,7 @@ using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Creatures;
 using Drelan.Kesh.Content.Items;
 using Drelan.Kesh.Content.Player;
 using Drelan.Kesh.Global.Clock;
@@ -90,6 +91,16 @@ public sealed class ItemContentTests
     {
         var had = Reach(LootTables.All, recipes);
         Assert.All(recipes, recipe => Assert.Contains(recipe.CraftResult.Item.GetName(), had));
+    }
+
+    /// <summary>A pet takes any food of its types that the player carries, and nobody asks him which.</summary>
+    [Fact]
+    public void Pets_leave_the_meat_platter_for_Vizuv_to_the_player()
+    {
+        var eaten = Pets.All.SelectMany(pet => pet.FoodTypes).ToHashSet();
+        Assert.Contains(Consumables.All, food => eaten.Contains(food.FoodType));
+        Assert.DoesNotContain(Consumables.All, food =>
+            eaten.Contains(food.FoodType) && Wildlife.Summoning.Any(gift => gift.Item == food.GetName()));
     }
 
     /// <summary>Returns all items that can be made from this loot with these recipes.</summary>
