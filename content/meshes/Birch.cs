@@ -10,7 +10,7 @@ public static class Birch
         [.. Enumerable.Range(0, 3).Select(i => new Mesh(Build, (uint)(11 + i * 7), 34, 80, 300, 650) { TwoSided = true, Outline = 0.55f })];
 
     private static readonly (int Branches, int Leaves, float LeafSize, int Sides)[] details =
-        [(17, 70, 0.33f, 9), (10, 19, 0.55f, 5), (8, 9, 0.76f, 3), (5, 3, 1.4f, 2), (3, 1, 2.2f, 2)];
+        [(17, 70, 0.33f, 9), (17, 11, 0.66f, 5), (14, 5, 0.9f, 3), (5, 3, 1.5f, 2), (3, 1, 2.2f, 2)];
 
     private static void Build(MeshBuilder mesh, int detail)
     {
@@ -31,13 +31,14 @@ public static class Birch
         var (middle, wide) = (crown + Vec(0, 0.1f, 0), Vec(0.62f, height * 0.25f, 0.62f));
         if (detail > 0)
             mesh.Clump(
-                middle, wide * 0.8f, detail == 1 ? 1 : 0, Palette.BirchDark * 0.85f, Mix(Palette.BirchDark, Palette.BirchLight, 0.6f),
-                crown, 0.4f);
+                middle, Vec(0.8f, height * 0.2f, 0.8f), detail == 1 ? 1 : 0, Palette.BirchDark * 0.85f,
+                Mix(Palette.BirchDark, Palette.BirchLight, 0.6f), crown, 0.4f);
         mesh.Leaves(
             middle, wide, detail == 0 ? 130 : leaves, leafSize * 1.3f,
             Palette.BirchDark * 0.8f, Mix(Palette.BirchDark, Palette.BirchLight, 0.35f), crown, 0.6f, -1);
         for (var i = 0; i < branches; i++)
         {
+            mesh.BeginPart(i);
             var share = (i + 0.5f) / branches;
             var level = Mix(0.36f, 1, share);
             var root = trunk[Math.Min((int)(level * 9), 9)];

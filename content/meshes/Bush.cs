@@ -22,6 +22,7 @@ public static class Bush
         mesh.Flex = 0.2f;
         for (var i = 0; i < 4; i++)
         {
+            mesh.BeginPart(i);
             var angle = i * 1.7f + random.Next();
             var radius = random.Between(0.42f, 0.62f);
             var centre = Vec(MathF.Cos(angle) * 0.42f, radius * 0.75f, MathF.Sin(angle) * 0.42f);

@@ -20,6 +20,7 @@ public static class Flowers
         ref var random = ref mesh.Random;
         for (var i = 0; i < 6; i++)
         {
+            mesh.BeginPart(i);
             var root = Vec(random.Spread(0.36f), 0, random.Spread(0.36f));
             var height = random.Between(0.28f, 0.5f);
             var top = root + Vec(random.Spread(0.08f), height, random.Spread(0.08f));

@@ -31,6 +31,7 @@ public static class Oak
         var crown = Vec(0, height * 0.62f, 0);
         for (var i = 0; i < branches; i++)
         {
+            mesh.BeginPart(i);
             var angle = i * MathF.Tau / branches + random.Spread(0.25f);
             var spread = height * random.Between(0.26f, 0.34f);
             var end = Vec(MathF.Cos(angle) * spread, height * random.Between(0.5f, 0.68f), MathF.Sin(angle) * spread);

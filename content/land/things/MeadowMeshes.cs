@@ -15,7 +15,7 @@ public static class MeadowMeshes
             // A shallow dome, which looks round from every side and hides the end of the stem.
             Vector3 Rim(int corner) => top + FlowerMeshes.Around(corner * 1.2566f, 0.07f) - Vec(0, 0.035f, 0);
             for (var i = 0; i < 5; i++)
-                mesh.SoftTriangle(top, Rim(i), Rim(i + 1), Palette.Ochre, Color.Hex("CB8C28"), Color.Hex("CB8C28"), Vec(0, 1, 0));
+                mesh.SoftTriangle(top, Rim(i), Rim(i + 1), Color.Hex("CB8C28"), Color.Hex("B5781E"), Color.Hex("B5781E"), Vec(0, 1, 0));
             return;
         }
         ref var random = ref mesh.Random;
@@ -29,13 +29,13 @@ public static class MeadowMeshes
     /// <summary>Willowherb, with rosy spires.</summary>
     public static readonly Mesh Willowherb = Herb(202, (mesh, top, isFar) =>
     {
-        var blossoms = isFar ? 6 : 22;
+        var blossoms = isFar ? 8 : 22;
         for (var i = 0; i < blossoms; i++)
         {
             var share = i / (float)blossoms;
             var place = top + Vec(0, 0.08f - 0.36f * share, 0);
             var reach = 0.012f + 0.06f * share;
-            var tip = place + FlowerMeshes.Around(i * 2.4f, reach) + Vec(0, 0.014f, 0);
+            var tip = place + FlowerMeshes.Around(i * 2.4f, reach) + Vec(0, isFar ? 0.04f : 0.014f, 0);
             var side = FlowerMeshes.Around(i * 2.4f + 1.57f, (0.008f + 0.017f * share) * (isFar ? 2 : 1));
             var color = mesh.Vary(Mix(Color.Hex("8E4A78"), Color.Hex("CF7FA6"), share));
             mesh.SoftTriangle(place, tip + side, tip - side, color * 0.7f, color, color * 1.12f, Vec(0, 1, 0));
@@ -59,13 +59,14 @@ public static class MeadowMeshes
         (mesh.Flex, mesh.FlexHeight) = (0.5f, 1);
         for (var i = 0; i < 6; i++)
         {
+            mesh.BeginPart(i);
             var root = FlowerMeshes.Around(i * 2.4f, 0.12f + 0.04f * i);
             var top = root * 1.35f + Vec(0, random.Between(0.62f, 0.95f), 0);
             if (isFar)
             {
                 // Each stalk is pointed. The second one fills in where the first gets too thin to be visible.
-                mesh.Stalk(root, top, 0.016f, Palette.BushLight);
-                mesh.Stalk(top, root, 0.009f, Palette.BushLight);
+                mesh.Stalk(root, top, 0.011f, Palette.MeadowLush);
+                mesh.Stalk(top, root, 0.007f, Palette.MeadowLush);
             }
             else
                 mesh.Log(root, top, 0.009f, 0.006f, 3, Palette.MeadowLush);

@@ -32,6 +32,12 @@ public sealed class MeshBuilder(uint seed = 1)
     /// <summary>Returns the brightness at a place, for instance to darken the foot of walls. Null leaves colours as they are.</summary>
     public Func<Vector3, float>? Shade { get; set; }
 
+    /// <summary>
+    /// Begins a part, such as a branch or a flower. It gets random numbers of its own, so that it is at the same place at all levels of
+    /// detail, however many numbers the parts before it have used.
+    /// </summary>
+    public void BeginPart(int number) => Random = new(seed * 100 + (uint)number);
+
     public MeshData Finish() => new(CollectionsMarshal.AsSpan(corners));
 
     public Color Vary(Color colour)

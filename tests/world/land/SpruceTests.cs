@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Meshes;
 using Drelan.Kesh.Tests.Building;
 
@@ -46,6 +47,22 @@ public sealed class SpruceTests
             Assert.InRange(new RenderView().EndOf(tree, level: 0, Quality.Low), 12, 40);
     }
 
+    /// <summary>Compares the two finest levels of detail: neither branches nor flowers may jump to another place between them.</summary>
+    [Fact]
+    public void Trees_and_flowers_keep_their_outline_when_the_player_comes_nearer()
+    {
+        foreach (var (plants, least) in new (Mesh[], float)[]
+        {
+            ([.. Birch.Kinds, .. Oak.Kinds], 0.85f),
+            ([Flowers.Daisies, Flowers.Cornflowers, Flowers.Poppies, MeadowMeshes.Tansy, MeadowMeshes.Willowherb], 0.65f),
+        })
+            foreach (var plant in plants)
+            {
+                var (near, far) = (Outline(plant, 0), Outline(plant, 1));
+                Assert.InRange(near.Intersect(far).Count() / (float)near.Union(far).Count(), least, 1);
+            }
+    }
+
     /// <summary>Each level of detail begins where the one before it ends. If it ended even nearer, the next one would overlap that.</summary>
     [Fact]
     public void No_tree_is_drawn_in_two_shapes_at_once_at_the_lowest_level_of_detail_that_players_can_choose()
@@ -54,5 +71,20 @@ public sealed class SpruceTests
         foreach (var tree in Spruce.Kinds.Concat(Birch.Kinds).Concat(Oak.Kinds))
             for (var level = 1; level < tree.Levels; level++)
                 Assert.True(view.EndOf(tree, level, quality) >= view.EndOf(tree, level - 1, quality));
+    }
+
+    /// <summary>Returns the squares that a plant covers as seen from the side. Sixteen of them are as high as the plant.</summary>
+    private static HashSet<(int, int)> Outline(Mesh plant, int level)
+    {
+        const int Steps = 20;
+        var (data, covered) = (plant.Level(level), new HashSet<(int, int)>());
+        foreach (var corners in data.Shape.Indices.Select(i => data.Corners[(int)i].Position * 16 / plant.Data.High.Y).Chunk(3))
+            for (var a = 0; a <= Steps; a++)
+                for (var b = 0; a + b <= Steps; b++)
+                {
+                    var place = (corners[0] * a + corners[1] * b + corners[2] * (Steps - a - b)) / Steps;
+                    covered.Add(((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y)));
+                }
+        return covered;
     }
 }
