@@ -116,6 +116,8 @@ public sealed class UdpTests : IDisposable
     [InlineData(" ", "127.0.0.1:27655")]
     [InlineData("my_server", "my_server:27655")]
     [InlineData("192.168.0.5:80", "192.168.0.5:80")]
+    [InlineData("2001:db8::5", "[2001:db8::5]:27655")]
+    [InlineData("[2001:db8::5]:80", "[2001:db8::5]:80")]
     [InlineData("my server", null)]
     [InlineData("http://192.168.0.5", null)]
     [InlineData("192.168.0.5:99999", null)]
