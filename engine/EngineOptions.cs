@@ -31,6 +31,9 @@ public sealed record EngineOptions
 
     public string Title { get; init; } = "Kesh";
 
+    /// <summary>The picture that stands for the window in task bars. If null, the system shows one of its own.</summary>
+    public Picture? Icon { get; init; }
+
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;

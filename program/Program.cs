@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Screens;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Program;
 using Drelan.Rooms.Udp;
@@ -38,6 +39,7 @@ var options = new EngineOptions
 {
     Headless = false,
     Window = window,
+    Icon = WindowIcon.Draw(),
     SaveFolder = measures ? null : SaveFolders.Default,
     RoomsNetwork = rooms,
     WaitsForWork = false,

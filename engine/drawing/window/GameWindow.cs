@@ -94,6 +94,16 @@ public sealed unsafe class GameWindow : IDisposable
             : wanted;
     }
 
+    private void SetIcon(Picture icon)
+    {
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL_SetWindowIcon(Handle, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     private bool Create(EngineOptions options)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -108,6 +118,8 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var size = FindSize(new(options.Width, options.Height));
         Handle = SDL_CreateWindow(options.Title, (int)size.X, (int)size.Y, Flags);
+        if (Handle is not null && options.Icon is { } icon)
+            SetIcon(icon);
         return Handle is not null && SDL_SetWindowMinimumSize(Handle, (int)size.X / 2, (int)size.Y / 2)
             && SDL_GL_CreateContext(Handle) is not null;
     }

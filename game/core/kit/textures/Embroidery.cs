@@ -34,7 +34,7 @@ public sealed class Embroidery : IPixmapMaker
 
     public static readonly Embroidery Dashes = Drawn(3, 1, static (x, _) => x < 2);
 
-    private static readonly Embroidery bird = new(
+    public static readonly Embroidery Bird = new(
         "..........#.#.",
         "..........###.",
         "#.........####",
@@ -65,7 +65,7 @@ public sealed class Embroidery : IPixmapMaker
         "...###").MirroredSideways();
 
     /// <summary>Two birds beside the tree of life.</summary>
-    public static readonly Embroidery Birds = Beside(Diamond, Gap(1), bird, Gap(1), tree, Gap(1), bird.Turned(), Gap(1), Diamond);
+    public static readonly Embroidery Birds = Beside(Diamond, Gap(1), Bird, Gap(1), tree, Gap(1), Bird.Turned(), Gap(1), Diamond);
 
     /// <summary>Width of the pattern, in stitches.</summary>
     public int Width => rows[0].Length;
