@@ -45,12 +45,18 @@ var options = new EngineOptions
     WaitsForWork = false,
 #if DEBUG
     DevelopmentBuild = true,
+    LogSink = Print,
 #else
     DevelopmentBuild = false,
+    // The other entries only help developers, and would hide what a player has to know.
+    LogSink = entry =>
+    {
+        if (entry.Level != LogLevel.Info)
+            Print(entry);
+    },
 #endif
     Seed = Environment.TickCount,
     UtcNow = () => DateTime.UtcNow,
-    LogSink = entry => Console.Error.WriteLine($"{entry.Level}: {entry}"),
 };
 var saved = new TaskCompletionSource();
 var clock = Stopwatch.StartNew();
@@ -84,6 +90,8 @@ while (performanceRun is null && engine.Running)
 engine.Dispose();
 saved.SetResult();
 return 0;
+
+static void Print(LogEntry entry) => Console.Error.WriteLine($"{entry.Level}: {entry}");
 
 static int Refuse(string why)
 {
