@@ -1,14 +1,11 @@
-using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.Localization;
-using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.Effects;
 using Drelan.Kesh.Mission.Items;
-using Drelan.Kesh.Mission.Mannequin;
 using Drelan.Kesh.Mission.PlayerStats;
 
 namespace Drelan.Kesh.Mission.Inventory;
@@ -20,29 +17,25 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     /// <summary>Number of locked cells after the last slot, as long as the inventory can be expanded.</summary>
     private const int BlockedSlotsCount = 10;
 
-    /// <summary>Where the figure for the preview stands: above the mist, and far from everything else.</summary>
-    private static readonly Vector3 previewPlace = new(-1000, 1000, 0);
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly InventoryView view = null!;
     [Inject] private readonly ICommonGameUIController commonGameUIController = null!;
-    [Inject] private readonly IMannequinManager mannequinManager = null!;
     [Inject] private readonly IAnnouncementsManager announcementsManager = null!;
     [Inject] private readonly ILocalizationManager localizationManager = null!;
     [Inject] private readonly IPlayerStatsManager playerStatsManager = null!;
     [Inject] private readonly IEffectsManager effectsManager = null!;
 
     private ItemStats stats = null!;
+    private InventoryFigure figure = null!;
     private EquipmentUISlot? draggingEquipment;
     private EquipmentUISlot? wornSelection;
-    private PlayerMannequin? figure;
-    private RenderTexture? texture;
 
     protected override ItemGrid Bag => view.Bag;
 
     public void PostResolved()
     {
         stats = context.InjectDependenciesTo(new ItemStats());
+        figure = context.InjectDependenciesTo(new InventoryFigure(view, Engine.Module<Screen>()));
         foreach (var slot in view.EquipmentSlots)
             slot.Controller = this;
         Listen();
@@ -72,16 +65,14 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
 
     public override void OnOpen()
     {
-        SetUpMannequin();
-        Engine.Module<Screen>().Resized += DrawAnew;
+        figure.Open();
         base.OnOpen();
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        Engine.Module<Screen>().Resized -= DrawAnew;
-        SendMannequinAway();
+        figure.Close();
     }
 
     public override void OnFocusLost()
@@ -174,7 +165,7 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
             face.Show(InventoryManager.GetTabWeapon(tab) is { } weapon ? Icons.Get(weapon.GetIcon()) : null);
             face.IsChosen = tab == InventoryManager.GetCurrentWeaponTab();
         }
-        figure?.Dress(InventoryManager.GetEquippedItemNames());
+        figure.Dress();
         ShowStats();
         if (item is not null && selected?.Item == item)
             ShowWorn(selected);
@@ -193,6 +184,8 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
         if (stats.UseTextOf(item) is { Length: > 0 } text)
             Say(text, Theme.Sprout);
     }
+
+    protected override void OnDestroyed() => figure?.Dispose();
 
     private void ShowWorn(EquipmentUISlot? selected)
     {
@@ -213,40 +206,6 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (IsOpened)
             ShowStats();
-    }
-
-    private void SetUpMannequin()
-    {
-        var size = view.Preview.Rect().ScreenRect.Size;
-        figure = mannequinManager.CreateMannequin(previewPlace, size, CameraPointType.Main, out texture);
-        InventoryManager.SetMannequin(figure);
-        if (figure.MannequinCamera is { } camera)
-            camera.Target = texture;
-        (view.Preview.Texture, view.Turning.Model) = (texture, figure);
-        figure.SetCameraStatus(true);
-        figure.SetMannequinRotation(Quaternion.Identity);
-        figure.BlockRotation = false;
-        figure.SetAnimation(AnimationType.Idle);
-    }
-
-    protected override void OnDestroyed() => Engine.Module<Screen>().Resized -= DrawAnew;
-
-    private void SendMannequinAway()
-    {
-        if (figure is null)
-            return;
-        (figure.BlockRotation, view.Turning.Model, view.Preview.Texture) = (true, null, null);
-        if (figure.MannequinCamera is { } camera)
-            camera.Target = null;
-        mannequinManager.ReturnMannequin(figure, texture);
-        (figure, texture) = (null, null);
-    }
-
-    /// <summary>Renders the figure again at the new size of the window.</summary>
-    private void DrawAnew()
-    {
-        SendMannequinAway();
-        SetUpMannequin();
     }
 
     private void ShowStats()
