@@ -37,6 +37,7 @@ public static class PlayerTemplate
             .With<AvatarLooks>()
             .With<AvatarGathering>()
             .With<AvatarCombat>()
+            .With<AvatarDefence>()
             .With<Archery>(archery =>
                 (archery.Arrow, archery.Arrows) = (HeldThings.Arrow, [WeaponType.FlintArrows, WeaponType.WoodenArrows]))
             .With<AvatarBack>()

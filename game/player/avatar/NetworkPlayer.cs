@@ -33,6 +33,7 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     private AvatarGestures gestures = null!;
     private AvatarGathering gathering = null!;
     private AvatarCombat combat = null!;
+    private AvatarDefence defence = null!;
     private AvatarLooks looks = null!;
     private WorldText? nicknameLabel;
     private float pace;
@@ -120,7 +121,7 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
             PlayerHealth.ChangeHealth(amount);
     }
 
-    public void ApplyDamage(DamageContainer damage) => combat.ApplyDamage(damage);
+    public void ApplyDamage(DamageContainer damage) => defence.ApplyDamage(damage);
 
     public void ConsumeStamina(float value)
     {
@@ -218,13 +219,13 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
         PlayerClothes = SceneObject.Get<PlayerClothesHelper>()!;
         nicknameLabel = SceneObject.GetBelow<WorldText>(inactiveToo: true);
         (life, sleep, gestures) = (SceneObject.Get<AvatarLife>()!, SceneObject.Get<AvatarSleep>()!, SceneObject.Get<AvatarGestures>()!);
-        (gathering, combat, looks) =
-            (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<AvatarCombat>()!, SceneObject.Get<AvatarLooks>()!);
+        (gathering, looks) = (SceneObject.Get<AvatarGathering>()!, SceneObject.Get<AvatarLooks>()!);
+        (combat, defence) = (SceneObject.Get<AvatarCombat>()!, SceneObject.Get<AvatarDefence>()!);
     }
 
     protected override void OnEnabled()
     {
-        foreach (var part in new Component[] { this, life, sleep, gestures, gathering, combat, looks })
+        foreach (var part in new Component[] { this, life, sleep, gestures, gathering, combat, defence, looks })
             SceneContext.Instance.InjectDependenciesTo(part);
         if (NetworkObject.CreationData is [string id, ..] && Guid.TryParse(id, out var playerId))
             PlayerId = playerId;
@@ -249,7 +250,7 @@ public sealed class NetworkPlayer : Component, ISubBean, IInRoomTarget
     [RemoteCall(SentBy.OwnerOrHost)]
     private void RPCApplyEffect(string effectName, CallInfo call)
     {
-        if (IsMine && !combat.HasDodged(call))
+        if (IsMine && !defence.HasDodged(call))
             effectsManager.ApplyEffect(effectName);
     }
 }

@@ -316,14 +316,13 @@ public sealed class PlayerManager : Component, IPlayerManager, IPostResolved, IP
         cameraManager.ResetCameraToDefaultPosition();
         var looks = avatar.Get<AvatarLooks>()!;
         cameraManager.SetTransparencyAffectedMaterials([looks.MainMaterial, looks.SpiritMaterial]);
-        var combat = avatar.Get<AvatarCombat>()!;
-        combat.Constants = PlayerMovementConstants;
+        avatar.Get<AvatarDefence>()!.Constants = PlayerMovementConstants;
         (localPlayer.GetRigidbody().UseGravity, localPlayer.GetRigidbody().IsKinematic) = (false, true);
         localPlayer.Animator.InPhysicsSteps = true;
         inputHandler = context.InjectDependenciesTo(new PlayerInputHandler(localPlayer, ground, PlayerMovementConstants));
         room = new(localPlayer, ground);
         attackHandler = context.InjectDependenciesTo(
-            new PlayerAttackHandler(localPlayer, combat, PlayerMovementConstants, PlayerAttackConstants, this));
+            new PlayerAttackHandler(localPlayer, avatar.Get<AvatarCombat>()!, PlayerMovementConstants, PlayerAttackConstants, this));
         attackHandler.SetWeaponInfo(dresser.CurrentWeapon);
         playerCollision = context.InjectDependenciesTo(avatar.Get<PlayerCollision>()!);
         if (stay is not { Last: null })
