@@ -20,9 +20,6 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     private const string WorkbenchQueueStatePreferenceKey = "WorkbenchQueueState";
     private const string WorkbenchCloudKey = "workbenches-cloud";
 
-    /// <summary>How often a change is requested if other players are faster.</summary>
-    private const int Attempts = 8;
-
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IPoolManager poolManager = null!;
@@ -37,6 +34,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
     private readonly List<string> built = [];
     private WorkbenchClock clock = null!;
     private RoomPropertiesMultySync<WorkbenchInstance>? workbenchSync;
+    private WorkbenchRequests requests = null!;
     private EventController<OnWorkbenchEvent, OnWorkbenchEventParameters>? eventController;
     private AnalyticsCounter builtCounter = null!;
 
@@ -51,6 +49,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         builtCounter = context.InjectDependenciesTo(new AnalyticsCounter(AnalyticsEventType.GP_BLD, [1, 5, 10, 20, 50]));
         RoomPropertiesMultySync<WorkbenchInstance>.Start(
             out workbenchSync, context, this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, WorkbenchCloudKey);
+        requests = new(workbenchSync);
         // The player may have left the game with the screen of a workbench open.
         foreach (var workbench in GetWorkbenchInstances())
             if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))
@@ -91,7 +90,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (GetWorkbenchInstance(id) is not { } removed)
             Engine.Log.Warning($"Workbench with id={id} already removed", this);
         else
-            Change(removed, next => next.buildingName = "", gone =>
+            requests.Change(removed, next => next.buildingName = "", gone =>
             {
                 LeaveOnGround(gone);
                 if (gone is not null)
@@ -103,13 +102,14 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             });
     }
 
-    public void MoveWorkbench(WorkbenchInstance workbench, Vector3 position) => Change(workbench, next => next.position = position);
+    public void MoveWorkbench(WorkbenchInstance workbench, Vector3 position) =>
+        requests.Change(workbench, next => next.position = position);
 
     public void UseWorkbench(WorkbenchInstance workbench)
     {
         craftUIController.OpenCloseCraft(workbench);
         if (craftUIController.IsWorkbenchOpen())
-            Change(workbench, next => next.interactingPlayers =
+            requests.Change(workbench, next => next.interactingPlayers =
             [
                 .. next.interactingPlayers.Append(playersIdManager.GetLocalPlayerId())
                     .Distinct()
@@ -117,7 +117,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             ]);
     }
 
-    public void AbandonWorkbench(WorkbenchInstance workbench) => Change(workbench, next =>
+    public void AbandonWorkbench(WorkbenchInstance workbench) => requests.Change(workbench, next =>
     {
         // If the request has to be repeated, the player may be back by then.
         if (!craftUIController.IsWorkbenchOpen() || craftUIController.GetWorkbenchGuid() != workbench.guid)
@@ -128,7 +128,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         Push(workbench, schemeName, amount, gems: 0, answer);
 
     public void RemoveCraftFromQueue(WorkbenchInstance workbench, int index, Action<bool>? answer = null) =>
-        ChangeItem(workbench, index, completed: false, next => next.RemoveAt(index, cancelled: true), item =>
+        requests.ChangeItem(workbench, index, completed: false, next => next.RemoveAt(index, cancelled: true), item =>
         {
             if (item is not null)
                 craftManager.ReturnCraftComponents(item.schemeName, item.amount);
@@ -148,7 +148,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             answer?.Invoke(false);
             return;
         }
-        ChangeItem(workbench, index, completed: false,
+        requests.ChangeItem(workbench, index, completed: false,
             next => next.ChangeCraftAmount(index, newAmount, craftManager.GetWorkbenchCraftTime(scheme, more)), item =>
             {
                 // If refused, returns the components that were taken. Otherwise returns those that are no longer needed.
@@ -162,7 +162,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         && craftManager.CanClaimCraftResult(workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount);
 
     public void ClaimItem(WorkbenchInstance workbench, int index, Vector2 slotPos, Action<bool>? answer = null) =>
-        ChangeItem(workbench, index, completed: true, next => next.RemoveAt(index, cancelled: false), item =>
+        requests.ChangeItem(workbench, index, completed: true, next => next.RemoveAt(index, cancelled: false), item =>
         {
             if (item?.IsCombusted() == true)
                 craftManager.GetCombustedItemFor(item.schemeName, item.amount);
@@ -189,7 +189,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         if (index < 0)
             Push(workbench, craftName, amount, price, Settle);
         else
-            ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true),
+            requests.ChangeItem(workbench, index, completed: false, next => next.CompleteItem(index, boosted: true),
                 item => Settle(item is not null), _ => new() { givenGems = price });
 
         void Settle(bool accepted)
@@ -277,7 +277,7 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
             answer?.Invoke(false);
             return;
         }
-        Ask(workbench, next =>
+        requests.TryChange(workbench, next =>
         {
             if (next.craftQueue.Count >= WorkbenchInstance.MaxQueue)
                 return false;
@@ -298,66 +298,6 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
                 craftManager.ReturnCraftComponents(schemeName, amount);
             answer?.Invoke(seen is not null);
         }, _ => new() { given = Components(schemeName, amount), givenGems = gems });
-    }
-
-    private void Change(WorkbenchInstance workbench, Action<WorkbenchInstance> change, Action<WorkbenchInstance?>? answer = null,
-        Func<WorkbenchInstance, HandOver>? handOver = null) =>
-        Ask(workbench, next =>
-        {
-            change(next);
-            return true;
-        }, answer ?? (_ => { }), handOver);
-
-    /// <summary>Changes a batch, unless another player has changed it since the player saw it.</summary>
-    /// <param name="answer">Called with the batch before the change; null if it was refused.</param>
-    /// <param name="handOver">Returns what the player gives and gets for the change of the batch.</param>
-    private void ChangeItem(WorkbenchInstance workbench, int index, bool completed, Action<WorkbenchInstance> change,
-        Action<WorkbenchCraftItem?> answer, Func<WorkbenchCraftItem, HandOver> handOver)
-    {
-        var (scheme, amount) = workbench.ContainsIndex(index)
-            ? (workbench.craftQueue[index].schemeName, workbench.craftQueue[index].amount) : ("", 0);
-        var length = workbench.craftQueue.Count;
-        Ask(workbench, next =>
-        {
-            // In a queue that has become shorter, the index may mean another batch that looks the same.
-            if (next.craftQueue.Count < length || !next.ContainsIndex(index) || next.craftQueue[index] is not { } item
-                || item.schemeName != scheme || item.amount != amount || item.completed != completed)
-                return false;
-            change(next);
-            return true;
-        }, seen => answer(seen?.craftQueue[index]), seen => handOver(seen.craftQueue[index]));
-    }
-
-    /// <summary>Asks the host for a change, and repeats the request if another player was faster.</summary>
-    /// <param name="change">Makes the change on a copy. Returns false if it is no longer possible.</param>
-    /// <param name="answer">Called with the workbench before the change; null if it was refused.</param>
-    /// <param name="handOver">
-    /// Returns what the player gives and gets for the change. He also gets it if he leaves the game before the answer.
-    /// </param>
-    private void Ask(WorkbenchInstance workbench, Func<WorkbenchInstance, bool> change, Action<WorkbenchInstance?> answer,
-        Func<WorkbenchInstance, HandOver>? handOver, int attempts = Attempts)
-    {
-        var seen = GetWorkbenchInstance(workbench.guid)?.Clone();
-        var next = seen?.Clone();
-        if (attempts == 0 || next is null || !change(next))
-        {
-            answer(null);
-            return;
-        }
-        void AskAgain() => Ask(workbench, change, answer, handOver, attempts - 1);
-        if (handOver?.Invoke(seen!) is not { } goods)
-        {
-            workbenchSync!.ConcurrentChange([seen!], [next], accepted =>
-            {
-                if (accepted)
-                    answer(seen);
-                else
-                    AskAgain();
-            });
-            return;
-        }
-        (goods.Receive, goods.TakeBack) = (() => answer(seen), AskAgain);
-        workbenchSync!.ConcurrentChange([seen!], [next], null, goods);
     }
 
     private Dictionary<string, int> Worth(params WorkbenchCraftItem[] batches) => WorkbenchChanges.Content(batches, craftManager);
