@@ -16,31 +16,17 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 {
     public const float MinCameraSensitivityValue = 0.5f, MaxCameraSensitivityValue = 10;
 
-    /// <summary>Weight of vertical look input.</summary>
-    public const float CameraSensitivityY = 2.15f;
-
-    private const string CameraSensitivityKey = "CameraSensitivity";
-    private const string BowShootingCameraSensitivityKey = "BowShootingCameraSensitivity";
-
     /// <summary>The longest time by which the camera moves at once, in seconds, so that it does not jump after a long frame.</summary>
     private const float MinDeltaTime = 0.04f;
 
     /// <summary>Height of the followed player's head above his feet, in metres.</summary>
     private const float Head = 1.8f;
 
-    /// <summary>While the view has to be clear, the player fades as if the camera were this many metres nearer to him.</summary>
-    private const float ClearDistance = 2;
-
-    /// <summary>How fast the view clears, in metres a second.</summary>
-    private const float ClearingSpeed = 8;
-
     private const float NearShare = 0.1f;
     private const float Nearest = 0.05f;
 
     [Inject] private readonly SceneContext context = null!;
-    [Inject] private readonly IInputManager inputManager = null!;
     [Inject] private readonly ICameraDummy cameraDummy = null!;
-    [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly ICameraBoundsManager cameraBoundsManager = null!;
     [Inject] private readonly ILoadSceneManager loadSceneManager = null!;
     [Inject] private readonly IQualityManager qualityManager = null!;
@@ -48,31 +34,16 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
     private readonly Dictionary<string, ICameraBehaviour> initiatedMods = [];
     private readonly TransparencyHandler transparencyHandler = new();
     private CameraEffectHandler cameraEffectHandler = null!;
-    private CameraTurn turn = null!;
+    private LookInput look = null!;
     private ICameraBehaviour? currentBehaviour;
     private CameraPosture currentPosture = new(default, Quaternion.Identity);
     private CameraRayResult lastFocus;
     private Routine? cameraRoutine;
     private Vector2 crosshairPosition = new(0.5f);
-    private Vector2 input;
-
-    /// <summary>The player's latest look input, kept for the end of an automatic turn: controls only report changes.</summary>
-    private Vector2 looked;
-
-    /// <summary>Angles by which the camera has to turn in this frame, in radians. See <see cref="TurnBy"/>.</summary>
-    private Vector2 dueAngles;
-    private float cameraSensitivityMultiplier = 1;
-    private float bowShootingSensitivityMultiplier = 1;
     private double hitEffectStartTime = float.MinValue;
 
     /// <summary>Distance of the near clip plane, in metres. The plane moves closer while the camera is pushed against the player.</summary>
     private float near = 0.3f;
-
-    /// <summary>
-    /// Metres to subtract from the camera's distance to get that by which the player fades. From 0 to <see cref="ClearDistance"/>.
-    /// </summary>
-    private float clearing;
-    private bool isViewClear;
     private bool isPostResolved;
 
     public Camera? SceneCamera { get; set; }
@@ -99,14 +70,11 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void PostResolved()
     {
-        cameraSensitivityMultiplier = preferenceManager.LoadValue(CameraSensitivityKey, 1f);
-        bowShootingSensitivityMultiplier = preferenceManager.LoadValue(BowShootingCameraSensitivityKey, 1f);
-        inputManager.SubscribeToInputEvent(InputType.Horizontal, OnHorizontal);
-        inputManager.SubscribeToInputEvent(InputType.Vertical, OnVertical);
         loadSceneManager.AddListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
         if (!SceneCamera.IsAlive())
             throw new InvalidOperationException("Setup CameraManager cameras");
-        (cameraEffectHandler, turn) = (new(Engine.Clock), new(Lens.Transform));
+        cameraEffectHandler = new(Engine.Clock);
+        look = context.InjectDependenciesTo(new LookInput(Lens.Transform));
         qualityManager.AddListener<QualityManager.QualityChangeEvent>(OnQuality, EventContextType.Scene);
         Lens.Far = qualityManager.GetMaxFarClipPlane();
         SetUpDummy();
@@ -160,13 +128,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         currentBehaviour.SetConfig(configName, true);
     }
 
-    public void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera) => turn.Begin(target, rotationTime, lockCamera);
+    public void SetTargetRotation(Vector3 target, float rotationTime, bool lockCamera) => look.TurnTo(target, rotationTime, lockCamera);
 
-    public void TurnBy(Vector2 angles)
-    {
-        if (!turn.IsLocked)
-            dueAngles += angles;
-    }
+    public void TurnBy(Vector2 angles) => look.TurnBy(angles);
 
     public float GetMaxRenderDistance() => Lens.Far;
 
@@ -211,7 +175,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public void SetTransparencyAffectedMaterials(IEnumerable<Material> materials) => transparencyHandler.SetMaterials(materials);
 
-    public void SetClearView(bool isClear) => isViewClear = isClear;
+    public void SetClearView(bool isClear) => transparencyHandler.IsViewClear = isClear;
 
     public Vector3 WorldToViewportPoint(Vector3 point) => Lens.WorldToViewport(point);
 
@@ -219,11 +183,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
 
     public Vector3 WorldToScreenPoint(Vector3 point) => Lens.WorldToScreen(point);
 
-    public void SetCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(CameraSensitivityKey, cameraSensitivityMultiplier = Limit(value));
+    public void SetCameraSensitivity(float value) => look.Sensitivity = value;
 
-    public void SetBowShootingCameraSensitivity(float value) =>
-        preferenceManager.SaveValue(BowShootingCameraSensitivityKey, bowShootingSensitivityMultiplier = Limit(value));
+    public void SetBowShootingCameraSensitivity(float value) => look.BowSensitivity = value;
 
     public CameraRayResult GetCameraFocus(float rayDistance) => rayDistance <= 0 ? lastFocus : CastFocus(GetShootRay(), rayDistance);
 
@@ -242,9 +204,9 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         Move(0, Vector2.Zero, Quaternion.Identity);
     }
 
-    public float GetCameraSensitivity() => cameraSensitivityMultiplier;
+    public float GetCameraSensitivity() => look.Sensitivity;
 
-    public float GetBowAimingCameraSensitivity() => bowShootingSensitivityMultiplier;
+    public float GetBowAimingCameraSensitivity() => look.BowSensitivity;
 
     public void DoHitEffect() => hitEffectStartTime = Engine.Clock.Time;
 
@@ -259,8 +221,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (!isPostResolved)
             return;
         lastFocus = CastFocus(GetShootRay(), 0);
-        if (turn.Advance(Engine.Clock.Delta, cameraSensitivityMultiplier, out var turning))
-            input = turn.IsTurning ? turning : looked;
+        look.Advance(Engine.Clock.Delta);
     }
 
     protected override void OnDestroyed()
@@ -283,26 +244,25 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
             var inPhysics = currentBehaviour?.GetLoop() == UpdateLoop.PhysicsLoop;
             yield return inPhysics ? Wait.PhysicsStep : null;
             var seconds = inPhysics ? GameClock.PhysicsStep * Engine.Clock.Scale : Engine.Clock.Delta;
-            var angles = dueAngles;
-            dueAngles = default;
+            var angles = look.TakeAngles();
             if (seconds <= 0 || currentBehaviour is null || FollowTarget is null || !Lens.SceneObject.Active)
                 continue;
             cameraEffectHandler.GetCameraParameters(out var additionalRotation, out _);
             var step = Math.Min(MinDeltaTime, seconds);
             if (angles == default)
-                Move(step, input, additionalRotation);
+                Move(step, look.Current, additionalRotation);
             else
                 Move(step, angles / (step * GetSpeedMultiplier()), additionalRotation, isRawInput: true);
         }
     }
 
     /// <param name="isRawInput">Whether the input is a speed of turning. Otherwise, it is the push of a stick.</param>
-    private void Move(float step, Vector2 look, Quaternion additionalRotation, bool isRawInput = false)
+    private void Move(float step, Vector2 turning, Quaternion additionalRotation, bool isRawInput = false)
     {
         if (FollowTarget is null)
             return;
         SetUpDummy();
-        if (currentBehaviour?.ProceedCameraPosture(FollowTarget, currentPosture, look, step, isRawInput) is not { } posture)
+        if (currentBehaviour?.ProceedCameraPosture(FollowTarget, currentPosture, turning, step, isRawInput) is not { } posture)
             return;
         currentPosture = posture;
         if (cameraBoundsManager.BorderPosition(posture.position, out var nearest))
@@ -315,8 +275,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         var away = Vector3.Distance(Lens.Transform.Position, FollowTarget.Position + Vector3.UnitY * above);
         // In a corner, the camera is pushed against the player's head. A closer near plane keeps it from seeing through the wall.
         Lens.Near = Math.Clamp(away * NearShare, Nearest, near);
-        clearing = Maths.MoveTowards(clearing, isViewClear ? ClearDistance : 0, ClearingSpeed * step);
-        transparencyHandler.Process(away - clearing);
+        transparencyHandler.Process(away, step);
     }
 
     private void SetUpDummy()
@@ -326,8 +285,6 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         cameraDummy.ChangeSize(halfWidth, halfHeight);
     }
 
-    private static float Limit(float sensitivity) => Math.Clamp(sensitivity, MinCameraSensitivityValue, MaxCameraSensitivityValue);
-
     private CameraRayResult CastFocus(Ray ray, float distance)
     {
         if (distance <= 0)
@@ -335,20 +292,6 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         return Engine.Physics.Raycast(ray.Origin, ray.Direction, out var hit, distance, FocusLayerMask)
             ? new(true, Engine.Clock.SinceSceneLoaded, hit.Collider, hit, HittedLayer: hit.Collider.SceneObject.Layer)
             : new(false, Engine.Clock.SinceSceneLoaded, null, default);
-    }
-
-    private void OnHorizontal(float value)
-    {
-        looked.X = cameraSensitivityMultiplier * value;
-        if (!turn.IsLocked)
-            input.X = looked.X;
-    }
-
-    private void OnVertical(float value)
-    {
-        looked.Y = cameraSensitivityMultiplier * value * CameraSensitivityY;
-        if (!turn.IsLocked)
-            input.Y = looked.Y;
     }
 
     private void OnQuality(QualityManager.QualityChangeEventParameters parameters) => Lens.Far = qualityManager.GetMaxFarClipPlane();
@@ -360,8 +303,7 @@ public sealed class CameraManager : Component, ICameraManager, IPostResolved
         if (!isPostResolved)
             return;
         isPostResolved = false;
-        inputManager.UnsubscribeFromInputEvent(InputType.Horizontal, OnHorizontal);
-        inputManager.UnsubscribeFromInputEvent(InputType.Vertical, OnVertical);
+        look.Dispose();
         loadSceneManager.RemoveListener<BeforeUnloadSceneEvent>(OnBeforeUnload, EventContextType.Scene);
         cameraRoutine?.Stop();
         currentBehaviour?.OnDeactivate();

@@ -47,7 +47,7 @@ internal sealed class CameraTurn(Transform camera)
         if (MathF.Abs(yaw) > BaseAngleY)
             input.X = -MathF.Sign(yaw) * speed;
         else
-            input.Y = MathF.Sign(pitch) * speed * CameraManager.CameraSensitivityY;
+            input.Y = MathF.Sign(pitch) * speed * LookInput.VerticalWeight;
         return true;
     }
 }
