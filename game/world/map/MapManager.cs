@@ -14,7 +14,7 @@ namespace Drelan.Kesh.Mission.Map;
 
 [Singleton]
 [PostResolveDependency(typeof(ITerrainManager), typeof(IRoomPropertiesManager), typeof(IMapController), typeof(ITutorialManager))]
-public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPropertiesSynchronizer<MapMark>
+public sealed class MapManager : Component, IMapManager, IPostResolved
 {
     public const string FogOfWarPreferenceKey = "fogofwar-pref";
     public const string FogOfWarCloudKey = "fogofwar-cloud";
@@ -40,19 +40,10 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
-    private readonly Dictionary<string, MapMark> mapMarks = [];
-    private readonly List<MapMark> shownMarks = [];
-    private readonly List<NetworkPlayer> playersToAdd = [];
-    private readonly List<MapMark> marksToAdd = [];
-
-    /// <summary>Marks of players whose characters are not here yet, by player.</summary>
-    private readonly Dictionary<Guid, MapMark> playersMarkToConstruct = [];
-
+    private readonly MapMarks marks;
     private MapMarkUI? markUIPrefab;
     private MapViewport viewport = null!;
     private FogOfWar fog = null!;
-    private PlayerColors colors = null!;
-    private RoomPropertiesMultySync<MapMark>? marks;
     private SlowUpdateProc reveal = null!;
     private float zoomInput;
     private Vector2 scrollInput;
@@ -60,6 +51,8 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     /// <summary>Whether the small map is shown, which is not so during the tutorial. Null until this was first checked.</summary>
     private bool? isShown;
+
+    public MapManager() => marks = new(() => Current);
 
     public MapSight Sight { get; set; } = new();
 
@@ -79,8 +72,6 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public bool IsLocked { get; set; }
 
-    private bool IsMaster => Engine.Rooms.IsMaster;
-
     private IMapMarkController Current => isMapOpen ? mapController : miniMapController;
 
     public void PostResolved()
@@ -91,19 +82,10 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         var tileSize = GetGeneratorTileSize();
         viewport = new(Sight, tileSize);
         fog = new(tileSize, TilesFogsCount, FogOfWarDispelRange);
-        colors = new(ColorTombs);
         fog.Start(context);
-        colors.Start(context);
-        RoomPropertiesMultySync<MapMark>.Start(out marks, context, this, RoomPropPrefix.MapMark, MapMarkPreferenceKey, MapMarkCloudKey);
         reveal = new(() => fog.Reveal(playerManager.GetLocalPlayerPosition()), 0.1f);
         SetMapSize(MiniMapSize, MiniMapSize);
-        foreach (var player in playersToAdd)
-            GiveColourAndMark(player);
-        playersToAdd.Clear();
-        if (IsMaster)
-            marks.AddAll(StaticMarks.Select(mark => new MapMark(mark.Position, mark.MarkType)), safe: false);
-        marks.AddAll(marksToAdd, safe: false);
-        marksToAdd.Clear();
+        marks.Start(context, StaticMarks);
     }
 
     public void SetMapSize(int w, int h) => viewport.SetSize(w, h);
@@ -112,16 +94,15 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
     {
         viewport.Begin(playerManager.GetLocalPlayerPosition());
         mapController.Open();
-        var me = playersIdManager.GetLocalPlayerId().ToString();
-        if (GetSyncMarks().Values.FirstOrDefault(mark => MapMark.IsPlayer(mark.markType) && mark.playerGuid == me) is { } mark)
+        if (marks.OfPlayer(playersIdManager.GetLocalPlayerId()) is { } mark)
             MoveTo(mark, lerp: false);
     }
 
-    public IReadOnlyDictionary<string, MapMark> GetSyncMarks() => marks!.GetCache();
+    public IReadOnlyDictionary<string, MapMark> GetSyncMarks() => marks.Shared;
 
-    public IReadOnlyDictionary<string, MapMark> GetMarks() => mapMarks;
+    public IReadOnlyDictionary<string, MapMark> GetMarks() => marks.Own;
 
-    public IReadOnlyList<MapMark> GetShownMarks() => shownMarks;
+    public IReadOnlyList<MapMark> GetShownMarks() => marks.Shown;
 
     public float CanvasScaleFactor() => Current.CanvasScaleFactor();
 
@@ -164,77 +145,30 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
         isMapOpen = v;
         if (!v)
             SetMapSize(MiniMapSize, MiniMapSize);
-        foreach (var mark in shownMarks)
-            Current.SetMark(mark);
+        marks.ChangeView();
     }
 
     public void AddSyncMark(MarkType markType)
     {
-        var added = new MapMark(CanvasToWorld(mapController.GetTargetPosition()), markType);
-        // On a slow connection, a player clicks again before his mark appears. This changes the mark, and adds no second one below it.
-        if (marks!.GetLocalCache().Values.FirstOrDefault(mark =>
-            MapMark.IsMark(mark.markType) && (mark.worldX, mark.worldZ) == (added.worldX, added.worldZ)) is { } awaited)
-            UpdateSyncMark(awaited.As(markType));
-        else if (GetSyncMarks().Count <= MaxMarkCount)
-            AddSyncMark(added);
-        else
+        if (!marks.Place(new(CanvasToWorld(mapController.GetTargetPosition()), markType), MaxMarkCount))
             question.OpenWithSpecificConfig(confirmConfig);
     }
 
-    public void AddSyncMark(MapMark mark)
-    {
-        if (marks is null)
-            marksToAdd.Add(mark);
-        else
-            marks.Add(mark, safe: false);
-    }
+    public void AddSyncMark(MapMark mark) => marks.Add(mark);
 
-    public void AddMark(MapMark mark)
-    {
-        if (mapMarks.TryGetValue(mark.id, out var older) && older != mark)
-            RemoveMark(older);
-        mapMarks[mark.id] = mark;
-        context.InjectDependenciesTo(mark);
-        Show(mark);
-    }
+    public void AddMark(MapMark mark) => marks.AddOwn(context.InjectDependenciesTo(mark));
 
-    public void RemoveMark(MapMark mark)
-    {
-        if (mapMarks.Remove(mark.id, out var held))
-            Hide(held);
-    }
+    public void RemoveMark(MapMark mark) => marks.RemoveOwn(mark);
 
-    public void UpdateSyncMark(MapMark mark) => marks?.Update(mark, safe: false);
+    public void UpdateSyncMark(MapMark mark) => marks.Update(mark);
 
-    public void RemoveSyncMark(MapMark mark)
-    {
-        marksToAdd.RemoveAll(other => other.id == mark.id);
-        marks?.Remove(mark.id, safe: false);
-    }
+    public void RemoveSyncMark(MapMark mark) => marks.Remove(mark);
 
-    public MarkType GetPlayersGuidMark(Guid playerId) => marks is null ? MarkType.None : colors.Of(playerId);
+    public MarkType GetPlayersGuidMark(Guid playerId) => marks.ColourOf(playerId);
 
-    public void RegisterPlayer(NetworkPlayer player)
-    {
-        if (playersMarkToConstruct.Remove(player.PlayerId, out var waiting))
-            PostConstruct(waiting);
-        if (marks is null)
-            playersToAdd.Add(player);
-        else
-            GiveColourAndMark(player);
-    }
+    public void RegisterPlayer(NetworkPlayer player) => marks.Register(player);
 
-    public void UnregisterPlayer(NetworkPlayer player)
-    {
-        playersToAdd.Remove(player);
-        if (marks is null || !IsMaster || !Engine.Rooms.InRoom)
-            return;
-        colors.Take(player.PlayerId);
-        var id = player.PlayerId.ToString();
-        marks.RemoveAll(
-            GetSyncMarks().Values.Where(mark => mark.markType != MarkType.Tomb && mark.playerGuid == id).Select(mark => mark.id).ToArray(),
-            safe: false);
-    }
+    public void UnregisterPlayer(NetworkPlayer player) => marks.Unregister(player);
 
     public void MoveTo(MapMark mark, bool lerp)
     {
@@ -259,49 +193,16 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     public bool IsMapOpen() => isMapOpen;
 
-    public void PostConstruct(MapMark t)
-    {
-        if (t.IsVoid())
-            return;
-        if (MapMark.IsPlayer(t.markType) && t.Player is null && Guid.TryParse(t.playerGuid, out var player))
-        {
-            playersMarkToConstruct[player] = t;
-            return;
-        }
-        Show(t);
-    }
-
-    public void PreDestroy(MapMark t)
-    {
-        if (Guid.TryParse(t.playerGuid, out var player) && playersMarkToConstruct.GetValueOrDefault(player)?.id == t.id)
-            playersMarkToConstruct.Remove(player);
-        Hide(t);
-    }
-
-    public void UpdateExists(MapMark oldT, MapMark newT)
-    {
-        if (MapMark.IsPlayer(oldT.markType) || MapMark.IsPlayer(newT.markType))
-            throw new InvalidOperationException("update player type");
-        newT.TakeOver(oldT);
-        if (shownMarks.IndexOf(oldT) is >= 0 and var place)
-            shownMarks[place] = newT;
-        Current.UpdateMark(oldT, newT);
-    }
-
-    public bool CheckConcurrentRequest(MapMark[]? ts) => true;
-
-    public void ExecuteConcurrentRequest(MapMark[] ts) => marks!.DefaultExecuteRequest(ts);
-
     protected override void OnPhysicsStep()
     {
-        if (marks is not null && playerManager.GetLocalPlayer() is not null)
+        if (fog is not null && playerManager.GetLocalPlayer() is not null)
             reveal.ProceedOnFixedUpdate();
     }
 
     /// <summary>Moves the map. This must happen before the views place the marks, which they do in their late updates.</summary>
     protected override void OnUpdate()
     {
-        if (marks is null)
+        if (fog is null)
             return;
         if (!tutorialManager.IsTutorialActive() is var shows && isShown != shows)
             Show(shows);
@@ -318,49 +219,15 @@ public sealed class MapManager : Component, IMapManager, IPostResolved, IRoomPro
 
     protected override void OnDestroyed()
     {
-        if (marks is null)
+        if (fog is null)
             return;
         fog.Leave();
-        colors.Leave();
-        marks.Stop();
-    }
-
-    private void Show(MapMark mark)
-    {
-        mark.CreateUI();
-        if (!mark.mapMarkUI.IsAlive())
-            return;
-        shownMarks.Add(mark);
-        Current.SetMark(mark);
-    }
-
-    private void Hide(MapMark mark)
-    {
-        shownMarks.Remove(mark);
-        Current.RemoveMark(mark);
+        marks.Leave();
     }
 
     private void Show(bool value)
     {
         isShown = value;
         hud.SetMiniMapActive(value);
-    }
-
-    /// <summary>Gives a player his colour and his mark. Does nothing unless this player is the host.</summary>
-    private void GiveColourAndMark(NetworkPlayer player)
-    {
-        if (!IsMaster || !player.IsAlive())
-            return;
-        var color = colors.Give(player.PlayerId);
-        var id = player.PlayerId.ToString();
-        if (GetSyncMarks().Values.All(mark => !MapMark.IsPlayer(mark.markType) || mark.playerGuid != id))
-            AddSyncMark(new MapMark(player.Transform.Position, color, player.PlayerId));
-    }
-
-    private void ColorTombs()
-    {
-        foreach (var mark in shownMarks)
-            if (mark.markType == MarkType.Tomb)
-                mark.mapMarkUI!.Init(mark);
     }
 }
