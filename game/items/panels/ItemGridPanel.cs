@@ -2,7 +2,6 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Common.Kit;
 using Drelan.Kesh.Global.PanelManager.UI;
 using Drelan.Kesh.Global.YesNoView;
 using Drelan.Kesh.Mission.Items;
@@ -15,9 +14,6 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
 {
     private const string BurntFood = "Items/Consumables/BurntFood00";
 
-    /// <summary>Seconds for which a cell must be held to show the details of its item.</summary>
-    private const float LongTapTime = 0.5f;
-
     [Inject] protected readonly IInventoryManager InventoryManager = null!;
     [Inject] protected readonly IDatabaseManager DatabaseManager = null!;
     [Inject] protected readonly IPlayerManager PlayerManager = null!;
@@ -25,25 +21,22 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     [Inject] private readonly StackSplitPopup stackSplitPopup = null!;
     [Inject] private readonly IYesNoView yesNoView = null!;
 
-    private Transform? draggedTransform;
-    private string draggedId = "";
+    private readonly BagKeys keys;
+    private readonly LongPress press = new();
+
+    /// <summary>The cell from which the player drags a stack, with the stack's id and picture. Null if he drags none.</summary>
+    private (ItemUISlot Cell, string Id, Transform Picture)? drag;
     private bool hasFocus;
 
     /// <summary>Whether the player is being asked if he wants to throw a stack away.</summary>
     private bool isAsking;
 
-    private float heldFor;
-    private bool pressed;
-
-    /// <summary>The slot from which the arrow keys lead on, even if its stack is gone by now. -1 to begin at the first one.</summary>
-    private int lastSelected = -1;
+    protected ItemGridPanel() => keys = new(this);
 
     /// <summary>The cells for the slots of the player's inventory.</summary>
     protected abstract ItemGrid Bag { get; }
 
     protected int SelectedSlot { get; private set; } = -1;
-
-    protected ItemUISlot? DraggingSlot { get; private set; }
 
     public InventoryItem? GetSelectedItem() => InventoryManager.GetSlotItem(SelectedSlot);
 
@@ -54,7 +47,8 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     public void SelectItem(int slotIdx)
     {
         Bag.DeselectAll();
-        (SelectedSlot, lastSelected, pressed, heldFor) = (slotIdx, slotIdx, true, 0);
+        SelectedSlot = keys.Start = slotIdx;
+        press.Begin();
         Bag.Cells[slotIdx].SetSelected(true);
         OnSelectionChanged();
     }
@@ -62,11 +56,12 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     public void DeselectAll()
     {
         Bag.DeselectAll();
-        (SelectedSlot, lastSelected, pressed) = (-1, -1, false);
+        SelectedSlot = keys.Start = -1;
+        press.End();
         OnSelectionChanged();
     }
 
-    public void PointerUp() => pressed = false;
+    public void PointerUp() => press.End();
 
     /// <summary>Whether the player can throw items away. Spirits can't.</summary>
     public bool IsCanDrop() => PlayerManager.GetLocalPlayer()?.IsSpirit() != true;
@@ -126,19 +121,20 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// <summary>Begins a drag. Closes the details of the item, which have opened if the player held it for a while before.</summary>
     public void SetDraggingSlot(ItemUISlot slot, Transform itemTransform)
     {
-        (DraggingSlot, draggedId, draggedTransform, pressed) = (slot, slot.Id, itemTransform, false);
+        drag = (slot, slot.Id, itemTransform);
+        press.End();
         if (itemInfoView.IsActive())
             itemInfoView.Close();
     }
 
-    public Vector2 GetDraggingItemPosition() => draggedTransform is { } dragged ? new(dragged.Position.X, dragged.Position.Y) : default;
+    public Vector2 GetDraggingItemPosition() => drag is { Picture.Position: var place } ? new(place.X, place.Y) : default;
 
     public bool OnInventoryDragEnd()
     {
         // If a friend takes loot meanwhile, the dragged stack moves to another cell of the list, or is gone. A cut scene hides the screen.
-        var dragged = DraggingSlot?.SceneObject.GetAbove<ItemGrid>() is { IsActive: true } grid
-            ? grid.Cells.FirstOrDefault(cell => cell.Id == draggedId) : null;
-        DraggingSlot = null;
+        var dragged = drag is var (from, id, _) && from.SceneObject.GetAbove<ItemGrid>() is { IsActive: true } grid
+            ? grid.Cells.FirstOrDefault(cell => cell.Id == id) : null;
+        drag = null;
         return dragged is not null
             && Drop(dragged, Engine.Module<UserInterface>().ElementsAt(Engine.Module<UserInterface>().Latest.Position));
     }
@@ -168,7 +164,11 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     /// Ends a drag when the screen closes or another one opens above it, such as the map: the item would be thrown away when the mouse
     /// button is released.
     /// </summary>
-    public override void OnFocusLost() => (hasFocus, pressed, DraggingSlot) = (false, false, null);
+    public override void OnFocusLost()
+    {
+        (hasFocus, drag) = (false, null);
+        press.End();
+    }
 
     /// <summary>Updates the whole screen.</summary>
     protected abstract void Refresh();
@@ -219,69 +219,9 @@ public abstract class ItemGridPanel : BaseUIController, IItemUIController, IUses
     protected override void OnUpdate()
     {
         if (IsOpened && hasFocus)
-            HandleKeys();
-        if (!pressed || GetSelectedItem() is null)
-        {
-            heldFor = 0;
-            return;
-        }
-        // Counts only a part of long frames, which may have begun before the tap and end long after it.
-        heldFor += Math.Min(Engine.Clock.UnscaledDelta, LongTapTime / 5);
-        if (heldFor < LongTapTime)
-            return;
-        pressed = false;
-        OpenItemInfo();
-    }
-
-    private void HandleKeys()
-    {
-        var grid = Bag.SceneObject;
-        // Tab may have led to another item than the selected one: to a stack, or to something that the player wears.
-        var marked = GridKeys.FocusAround(grid)?.Get<ItemSlot>();
-        var focused = marked?.SceneObject.Get<ItemUISlot>();
-        if (GridKeys.Step(grid) is var step and not 0)
-        {
-            lastSelected = focused?.SlotIndex ?? lastSelected;
-            Walk(lastSelected < 0 ? 1 : step);
-        }
-        else if (GridKeys.IsPressed(grid, Key.Enter))
-            UseSelectedItem();
-        else if (GridKeys.IsPressed(grid, Key.Delete) && (marked is null || focused is { IsBoxItem: false, Item: not null }))
-        {
-            if (focused is not null)
-                SelectByKey(focused.SlotIndex);
-            AskToDropSelectedItem();
-        }
-    }
-
-    /// <summary>
-    /// Selects the next slot in a direction that holds something. If there is none, and the search began at a slot that isn't selected,
-    /// selects that one or, if it is empty, searches the other way.
-    /// </summary>
-    private void Walk(int step)
-    {
-        var next = Next(step);
-        if (next < 0 && lastSelected != SelectedSlot)
-            next = InventoryManager.GetSlotItem(lastSelected) is null ? Next(-Math.Sign(step)) : lastSelected;
-        if (next < 0)
-            return;
-        SelectByKey(next);
-        GridKeys.Reveal(Bag.Cells[next]);
-    }
-
-    private void SelectByKey(int slot)
-    {
-        SelectItem(slot);
-        PointerUp();
-    }
-
-    /// <summary>Returns the next slot in a direction that holds something, or -1.</summary>
-    private int Next(int step)
-    {
-        for (var slot = lastSelected + step; slot >= 0 && slot < InventoryManager.GetInventorySize(); slot += step)
-            if (InventoryManager.GetSlotItem(slot) is not null)
-                return slot;
-        return -1;
+            keys.Handle(Bag);
+        if (press.Advance(Engine.Clock.UnscaledDelta))
+            OpenItemInfo();
     }
 
     private void OnInventory(OnInventoryItemEventParameters parameters)
