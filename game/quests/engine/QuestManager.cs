@@ -1,8 +1,6 @@
-using System.Collections.ObjectModel;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
-using Drelan.Kesh.Global.Analytics;
 using Drelan.Kesh.Global.GameStart;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
@@ -31,17 +29,9 @@ namespace Drelan.Kesh.Mission.Quest;
     typeof(INPCSkillManager), typeof(INPCManager), typeof(IInventoryManager), typeof(ITrashManager), typeof(IBuildingManager),
     typeof(INotRefreshableSourcesManager), typeof(IRefreshableSourcesManager), typeof(IPlayerManager), typeof(IWorldIdManager),
     typeof(IWorkbenchCraftManager), typeof(IPlayersIdManager), typeof(IRoomPropertiesManager), typeof(IBoxManager))]
-public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoomPropertiesSynchronizer<Quest>
+public sealed class QuestManager : Component, IQuestManager, IPostResolved
 {
     public const string MyQuestProgressPrefKey = "my-quest-progress";
-    private const string AnalyticsQuestSentPrefsKey = "analytics-quests-sended";
-    private const string HelpQuestPreferenceKey = "help-quests", HelpQuestCloudKey = HelpQuestPreferenceKey;
-
-    /// <summary>
-    /// Key of the room's table for the ids of all quests that the host has completed, here or in another room. It begins like the keys of
-    /// the quests, so only the host can write it.
-    /// </summary>
-    private const string DoneByHostKey = $"{RoomPropPrefix.Quest}-done-by-host";
 
     [Inject] private readonly IPreferenceManager preferenceManager = null!;
     [Inject] private readonly IDatabaseManager databaseManager = null!;
@@ -50,25 +40,21 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     [Inject] private readonly IWorkbenchCraftManager workbenchCraftManager = null!;
     [Inject] private readonly IQuestTrackManager questTrackManager = null!;
     [Inject] private readonly IRewardScreenUIController rewardScreenUIController = null!;
-    [Inject] private readonly IAnalyticsManager analyticsManager = null!;
-    [Inject] private readonly IRoomPropertiesManager roomPropertiesManager = null!;
     [Inject] private readonly SceneContext context = null!;
 
     private readonly OrderedDictionary<string, QuestInfo> questInfos = new(StringComparer.Ordinal);
     private readonly RewardedQuests rewarded = new();
+    private readonly RoomQuests room;
     private Dictionary<string, Quest> myActiveQuests = [];
-    private HashSet<string> analyticsSent = [];
-    private RoomPropertiesMultySync<Quest>? cooperativeQuestSync;
     private TaskUnitChecker checker = null!;
     private TaskCounter counter = null!;
     private WalkedDistance? walked;
 
+    public QuestManager() => room = new(QuestsCompleted, TellChanged);
+
     public Action? Completed { get; set; }
 
     public Action? Changed { get; set; }
-
-    private IReadOnlyDictionary<string, Quest> CooperativeQuests =>
-        cooperativeQuestSync?.GetCache() ?? ReadOnlyDictionary<string, Quest>.Empty;
 
     public void PostResolved()
     {
@@ -79,15 +65,11 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
         rewarded.Load(preferenceManager);
         TeachAgain();
         myActiveQuests = LoadOwn();
-        analyticsSent = preferenceManager.LoadValue<HashSet<string>>(AnalyticsQuestSentPrefsKey, []);
-
-        RoomPropertiesMultySync<Quest>.Start(
-            out cooperativeQuestSync, context, this, RoomPropPrefix.Quest,
-            Engine.Rooms.IsMaster ? HelpQuestPreferenceKey : null, HelpQuestCloudKey);
+        context.InjectDependenciesTo(room).Begin();
         if (Engine.Rooms.IsMaster)
-            roomPropertiesManager.SetProperty(DoneByHostKey, questInfos.Keys.Where(IsCompleted).ToArray(), safe: false);
+            room.DoneByHost = [.. questInfos.Keys.Where(IsCompleted)];
         else
-            CatchUp(roomPropertiesManager.GetProperty<string[]>(DoneByHostKey) ?? []);
+            CatchUp(room.DoneByHost);
         walked = new(playerManager);
         walked.Measure();
         StartAvailableQuests();
@@ -100,17 +82,26 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             Engine.Log.Info($"Quest [{questName}] missed.");
             return;
         }
+        if (info.IsCooperative && !Engine.Rooms.IsMaster)
+            return;
+        var quest = context.InjectDependenciesTo(new Quest(info.Name));
+        var isDone = IsDoneAlready(quest);
         if (info.IsCooperative)
-            StartForRoom(info);
+        {
+            quest.completed = isDone;
+            room.Start(quest);
+        }
+        else if (isDone)
+            QuestsComplete(quest);
         else
-            StartOwn(info);
+            myActiveQuests.TryAdd(info.Name, quest);
     }
 
     public void CompleteQuest(string id)
     {
         if (myActiveQuests.TryGetValue(id, out var own))
             Finish(own);
-        if (Engine.Rooms.IsMaster && CooperativeQuests.TryGetValue(id, out var shared))
+        if (Engine.Rooms.IsMaster && room.All.TryGetValue(id, out var shared))
             Finish(shared);
 
         void Finish(Quest quest)
@@ -140,7 +131,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public List<string> GetQuestIds(bool active, bool includeNotClaimed) =>
     [
-        .. CooperativeQuests.Keys.Concat(myActiveQuests.Keys).Concat(questInfos.Keys.Where(WaitsForClaim)).Distinct()
+        .. room.All.Keys.Concat(myActiveQuests.Keys).Concat(questInfos.Keys.Where(WaitsForClaim)).Distinct()
             .Where(id => questInfos.ContainsKey(id) && ((active && IsActive(id)) || (includeNotClaimed && WaitsForClaim(id)))),
     ];
 
@@ -148,7 +139,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool IsDoneByFriends(string id)
     {
-        var isDoneHere = CooperativeQuests.GetValueOrDefault(id) is { completed: true };
+        var isDoneHere = room.All.GetValueOrDefault(id) is { completed: true };
         return WaitsForClaim(id) && questInfos[id].IsCooperative && isDoneHere != Engine.Rooms.IsMaster;
     }
 
@@ -169,39 +160,13 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
 
     public bool HaveUnclaimedRewards() => questInfos.Keys.Any(WaitsForClaim);
 
-    public void PostConstruct(Quest t)
-    {
-        if (t.GetInfo() is not { } info)
-            Engine.Log.Info($"Quest [{t.questInfoId}] is unknown in this version and is ignored.");
-        else if (t.completed)
-            QuestsCompleted(info);
-        else
-            TellChanged(null);
-    }
-
-    public void UpdateExists(Quest oldT, Quest newT)
-    {
-        if (newT.GetInfo() is null)
-            return;
-        TellChanged(new HashSet<string> { newT.questInfoId });
-        if (!oldT.completed && newT.completed)
-            QuestsCompleted(newT.GetInfo()!);
-    }
-
-    public void PreDestroy(Quest t) { }
-
-    /// <summary>Refuses all requests, as only the host counts the tasks of the room.</summary>
-    public bool CheckConcurrentRequest(Quest[]? ts) => false;
-
-    public void ExecuteConcurrentRequest(Quest[] ts) => cooperativeQuestSync!.DefaultExecuteRequest(ts);
-
     protected override void OnPhysicsStep()
     {
         if (walked?.Measure() is > 0 and var distance && myActiveQuests.Count > 0)
             CheckQuestsToComplete(QuestType.Daily, typeof(BaseEvent), new PlayerDistanceEvenParameters(distance));
     }
 
-    protected override void OnDestroyed() => cooperativeQuestSync?.Stop();
+    protected override void OnDestroyed() => room.Leave();
 
     /// <summary>
     /// Teaches everything that the player has learned from quests. Only a damaged save lacks any of it, and no quest would teach it a second
@@ -238,31 +203,6 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
                 StartQuest(info.Name);
     }
 
-    private void StartOwn(QuestInfo info)
-    {
-        var quest = context.InjectDependenciesTo(new Quest(info.Name));
-        if (IsDoneAlready(quest))
-            QuestsComplete(quest);
-        else
-            myActiveQuests.TryAdd(info.Name, quest);
-    }
-
-    private void StartForRoom(QuestInfo info)
-    {
-        if (!Engine.Rooms.IsMaster)
-            return;
-        var quest = context.InjectDependenciesTo(new Quest(info.Name));
-        quest.completed = IsDoneAlready(quest);
-        if (info.GetQuestType() == QuestType.Help && analyticsSent.Add(info.Name))
-        {
-            analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsStart);
-            preferenceManager.SaveValue(AnalyticsQuestSentPrefsKey, analyticsSent);
-        }
-        if (quest.completed)
-            TellCompleted(info);
-        cooperativeQuestSync!.Add(quest, safe: false);
-    }
-
     /// <summary>
     /// Whether the existing buildings, workbenches and chests, and the items that players carry, complete the quest at once.
     /// </summary>
@@ -279,18 +219,14 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
     }
 
     private Quest? FindRecord(string id) =>
-        CooperativeQuests.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
+        room.All.TryGetValue(id, out var shared) && shared.GetInfo() is not null ? shared : myActiveQuests.GetValueOrDefault(id);
 
     private bool WaitsForClaim(string id) => rewarded.WaitsForClaim(id) && questInfos.ContainsKey(id);
 
     private void CheckQuestsToComplete(QuestType questType, Type? eventType, object? eventData)
     {
-        if (Engine.Rooms.IsMaster && cooperativeQuestSync is not null)
-        {
-            var changed = Recheck(CooperativeQuests, questType, eventType, eventData);
-            if (changed is not null)
-                cooperativeQuestSync.UpdateAll(changed.Select(id => CooperativeQuests[id]), safe: false);
-        }
+        if (Engine.Rooms.IsMaster && Recheck(room.All, questType, eventType, eventData) is { } shared)
+            room.Send(shared);
         if (Recheck(myActiveQuests, questType, eventType, eventData) is { } own)
         {
             SavePrefs();
@@ -335,19 +271,7 @@ public sealed class QuestManager : Component, IQuestManager, IPostResolved, IRoo
             QuestsCompleted(info);
         }
         else if (Engine.Rooms.IsMaster)
-        {
-            // Change a copy, or the room would see no difference.
-            var done = context.InjectDependenciesTo(quest.Copy());
-            done.completed = true;
-            TellCompleted(info);
-            cooperativeQuestSync!.Update(done, safe: false);
-        }
-    }
-
-    private void TellCompleted(QuestInfo info)
-    {
-        if (info.GetQuestType() == QuestType.Help)
-            analyticsManager.SendEvent(AnalyticsEventType.HelpQuest, info.AnalyticsComplete);
+            room.Complete(quest);
     }
 
     /// <summary>
