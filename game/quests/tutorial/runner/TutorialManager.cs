@@ -42,8 +42,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     [Inject] private readonly IPoolManager poolManager = null!;
     [Inject] private readonly IBuildingManager buildingManager = null!;
 
-    private readonly Dictionary<string, List<BaseTutorialAgent>> agents = [];
-    private readonly List<TutorialUiElement> uiElements = [];
+    private readonly LessonHint hint = new();
     private readonly List<BedController> beds = [];
     private readonly List<SceneObject> scenarioPrefabs = [];
 
@@ -53,10 +52,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     private Scenario? currentScenario;
     private int currentIndexInScenario = -1;
     private int resumeAt = -1;
-    private TutorialScenarioElement? currentElement;
     private TutorialStep? currentStep;
-    private BaseTutorialAgent? expectedAgent;
-    private bool agentShow;
     private bool isTutorialActive;
     private double lastStepTime;
     private string targetNpcName = "";
@@ -69,6 +65,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     {
         eventController = new(loadSceneManager, autoUnloadSceneEvents: true);
         sentLessons = new(preferenceManager, analyticsManager);
+        SceneContext.Instance.InjectDependenciesTo(hint);
         // Guests are in another player's world. They get the tutorial in the first world of their own.
         isTutorialActive = Engine.Rooms.IsMaster && !preferenceManager.LoadValue(PassedKey, false);
         if (!isTutorialActive)
@@ -77,29 +74,15 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         loadSceneManager.AddListener<LoadSceneEvent>(ChooseScenario, EventContextType.Scene);
     }
 
-    public void TutorialAgentResolved(BaseTutorialAgent agent)
-    {
-        if (!agents.TryGetValue(agent.AgentKey, out var list))
-            agents.Add(agent.AgentKey, list = []);
-        list.Add(agent);
-    }
+    public void TutorialAgentResolved(BaseTutorialAgent agent) => hint.Add(agent);
 
-    public bool TutorialAgentRemove(BaseTutorialAgent agent)
-    {
-        if (!agents.TryGetValue(agent.AgentKey, out var list))
-            return false;
-        list.Remove(agent);
-        if (list.Count == 0)
-            agents.Remove(agent.AgentKey);
-        return true;
-    }
+    public bool TutorialAgentRemove(BaseTutorialAgent agent) => hint.Remove(agent);
 
     public void TutorialAgentProcessed(BaseTutorialAgent agent)
     {
-        if (agent != expectedAgent)
+        if (!hint.Accept(agent))
             return;
-        expectedAgent = null;
-        if (currentElement is { WaitReleaseFromQuestIdentificator: not ScenarioElementName.None })
+        if (hint.Lesson is { WaitReleaseFromQuestIdentificator: not ScenarioElementName.None })
         {
             tutorialView.ToggleDescription(false);
             return;
@@ -110,9 +93,9 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
 
     public void ReleaseFromQuest(string scenarioElementIdentificator)
     {
-        if (currentElement is null || scenarioElementIdentificator == ScenarioElementName.None)
+        if (hint.Lesson is not { } lesson || scenarioElementIdentificator == ScenarioElementName.None)
             return;
-        if (currentElement.WaitReleaseFromQuestIdentificator != scenarioElementIdentificator)
+        if (lesson.WaitReleaseFromQuestIdentificator != scenarioElementIdentificator)
         {
             SkipGameTutorial();
             return;
@@ -123,16 +106,14 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
 
     public void TutorialAgentFocus(BaseTutorialAgent agent)
     {
-        if (isTutorialActive && agent == expectedAgent && !agentShow)
-            ShowOn(agent);
+        if (isTutorialActive)
+            hint.OnFocus(agent);
     }
 
     public void TutorialAgentFocusLost(BaseTutorialAgent agent)
     {
-        if (!isTutorialActive || agent != expectedAgent || !agentShow)
-            return;
-        tutorialView.Close();
-        agentShow = false;
+        if (isTutorialActive)
+            hint.OnFocusLost(agent);
     }
 
     public void SkipGameTutorial()
@@ -156,14 +137,14 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         NextScenarioStep();
     }
 
-    public bool IsAgentPresentInTutorial(string agentKey) => agents.ContainsKey(agentKey);
+    public bool IsAgentPresentInTutorial(string agentKey) => hint.AgentsOf(agentKey).Count > 0;
 
     public BaseTutorialAgent? FindAgent(string agentKey) =>
-        agents.GetValueOrDefault(agentKey)?.Find(agent => agent.IsAlive() && agent.SceneObject.Active);
+        hint.AgentsOf(agentKey).FirstOrDefault(agent => agent.IsAlive() && agent.SceneObject.Active);
 
     public bool IsTutorialActive() => isTutorialActive;
 
-    public void RegisterElement(TutorialUiElement tutorialUiElement) => uiElements.Add(tutorialUiElement);
+    public void RegisterElement(TutorialUiElement tutorialUiElement) => hint.Add(tutorialUiElement);
 
     public void RegisterBed(BedController bedController)
     {
@@ -201,7 +182,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
     public void GoBack()
     {
         var earlier = currentScenario!.ScenarioElements.Take(currentIndexInScenario).ToList();
-        resumeAt = earlier.FindLastIndex(element => element.TutorialStepKey == currentElement!.BackTo);
+        resumeAt = earlier.FindLastIndex(element => element.TutorialStepKey == hint.Lesson!.BackTo);
         NextScenarioStep();
     }
 
@@ -221,10 +202,10 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         if (currentScenario is { IsGameTutorial: true, CanSkippedAfterTime: true }
             && Engine.Clock.UnscaledTime - lastStepTime > MinIdleTimeInGameTutorial)
             tutorialView.Open();
-        if (currentElement is { } element && IsNeedless(element))
+        if (hint.Lesson is { } lesson && IsNeedless(lesson))
             NextScenarioStep();
         currentStep?.ProcessUpdate();
-        expectedAgent?.UpdateProcess();
+        hint.Update();
     }
 
     protected override void OnDestroyed()
@@ -271,13 +252,8 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
         var step = currentStep;
         currentStep = null;
         step?.StopProcess();
-        expectedAgent?.DisableAgent();
-        expectedAgent = null;
-        if (currentElement is not { } element)
-            return;
-        currentElement = null;
-        ShowUiElements(element, true);
-        sentLessons.Send(element.EndStepAnalyticsEvent, element.EndStepAnalyticsValue);
+        if (hint.End() is { } ended)
+            sentLessons.Send(ended.EndStepAnalyticsEvent, ended.EndStepAnalyticsValue);
     }
 
     private void GoOn(Scenario scenario)
@@ -298,51 +274,19 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
 
     private void StartElement(TutorialScenarioElement element)
     {
-        (currentElement, currentStep) = (element, element.Step);
+        currentStep = element.Step;
         sentLessons.Send(element.StartStepAnalyticsEvent, element.StartStepAnalyticsValue);
-        ShowUiElements(element, false);
-        tutorialView.SetPointerArea(element.PointerType);
-        tutorialView.Open();
-        Describe(element);
+        hint.Begin(element);
         if (element.Step is { } step)
         {
             SceneContext.Instance.InjectDependenciesTo(step);
             step.StartProcess();
             // A step that has nothing to wait for has started the next lesson already.
-            if (currentElement != element)
+            if (hint.Lesson != element)
                 return;
         }
-        (agentShow, lastStepTime) = (false, Engine.Clock.UnscaledTime);
-        if (element.UIElementKey == TutorialScenarioElement.NoAgent
-            || agents.GetValueOrDefault(element.UIElementKey)?.Find(agent => agent.IsAlive()) is not { } expected)
-            return;
-        expected.ActivateAgent();
-        expectedAgent = expected;
-        if (expected.IsAgentActive())
-            ShowOn(expected);
-    }
-
-    private void ShowOn(BaseTutorialAgent agent)
-    {
-        canvasManager.ResetAllActiveInputCallers();
-        tutorialView.Open();
-        tutorialView.SetPointerArea(agent.RectTransform, currentElement!.PointerType);
-        Describe(currentElement);
-        agentShow = true;
-    }
-
-    private void Describe(TutorialScenarioElement element)
-    {
-        tutorialView.ToggleDescription(element.DescriptionKey.Length > 0);
-        if (element.DescriptionKey.Length > 0)
-            tutorialView.SetAreaDescription(element.DescriptionKey);
-    }
-
-    private void ShowUiElements(TutorialScenarioElement element, bool status)
-    {
-        foreach (var uiElement in uiElements)
-            if (element.DeactiveUiElements.Contains(uiElement.UiType))
-                uiElement.SetActive(status);
+        lastStepTime = Engine.Clock.UnscaledTime;
+        hint.ExpectAgent();
     }
 
     private void Finish(bool isPassed)
@@ -353,8 +297,7 @@ public sealed class TutorialManager : Component, ITutorialManager, IPostResolved
             player.SetFreezeHP(false);
             player.SetFreezeStamina(false);
         }
-        (isTutorialActive, agentShow, currentScenario, currentIndexInScenario, targetNpcName, waitLoadingUpdate) =
-            (false, false, null, -1, "", null);
+        (isTutorialActive, currentScenario, currentIndexInScenario, targetNpcName, waitLoadingUpdate) = (false, null, -1, "", null);
         if (isPassed)
         {
             preferenceManager.SaveValue(PassedKey, true);
