@@ -2,10 +2,8 @@ using System.Numerics;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Mission.Building;
-using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MobManager;
-using Drelan.Kesh.Mission.PlayerFight;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
@@ -13,7 +11,7 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Tests.Wild;
 
 /// <summary>The real game, with a single player in the woods.</summary>
-public sealed class HuntTests : IDisposable
+public sealed partial class HuntTests : IDisposable
 {
     private readonly Hunter player = new();
     private readonly List<MobEventParameters> deaths = [];
@@ -138,48 +136,6 @@ public sealed class HuntTests : IDisposable
         }
     }
 
-    [Fact]
-    public void An_arrow_hits_a_distant_deer_which_flees_and_is_used_up()
-    {
-        player.Take(WeaponType.StickBow);
-        // He wears the arrows that he wants to shoot, and spares the better ones.
-        player.Take(WeaponType.WoodenArrows);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintArrows, 2, default));
-        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
-        var place = player.Position + new Vector3(12, 0, 0);
-        Game.In(() => Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out place));
-        var id = Game.In(() => player.Mobs.SpawnMobManually(MobType.Deer, place, Quaternion.Identity));
-        var deer = player.Mobs.GetNearMobs(40).Find(mob => mob.MobInstanceId == id)!;
-        player.LookAt(deer.Transform.Position + Vector3.UnitY);
-        Strike(deer, blows: 1);
-        Game.Until(() => deer.Health < deer.MaxHealth, 3, "The arrow hits the deer");
-        Assert.Equal((1, 2), (player.Count(WeaponType.WoodenArrows), player.Count(WeaponType.FlintArrows)));
-        Assert.True(Vector3.Distance(player.Position, deer.Transform.Position) > 8, "The player has moved towards the deer.");
-        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > Archery.Range, 10, "The deer has run out of reach");
-    }
-
-    /// <param name="between">What stands between the player and the boar. Null for nothing.</param>
-    [Theory]
-    [InlineData(null)]
-    [InlineData(BuildingType.StrawFence)]
-    public void Arrows_hit_a_near_boar_in_the_middle_of_the_screen(string? between)
-    {
-        player.Take(WeaponType.StickBow);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 2, default));
-        if (between is not null)
-            Build(between, player.Position + Vector3.UnitZ, 90);
-        var boar = player.Spawn(MobType.Boar, player.Position + 3 * Vector3.UnitZ, 90);
-        boar.SceneObject.Get<Animator>()!.Speed = 0;
-        // The first shot moves the camera further to the side.
-        for (var shot = 0; shot < 2; shot++)
-        {
-            var health = boar.Health;
-            player.LookAt(boar.Transform.Position + Vector3.UnitY / 2);
-            Strike(boar, blows: 1);
-            Game.Until(() => boar.Health < health, 2, $"Arrow {shot + 1} hits the boar");
-        }
-    }
-
     [Theory]
     [InlineData(WeaponType.StoneAxe)]
     [InlineData(WeaponType.StickBow)]
@@ -212,72 +168,6 @@ public sealed class HuntTests : IDisposable
         (first.Transform.Position, next.Transform.Position) = (place + new Vector3(1.4f, 0, 2.6f), place + new Vector3(-2.2f, 0, -1.2f));
         Strike(next, blows: 10);
         Assert.True(next.Health < next.MaxHealth, "The player goes on striking the wall.");
-    }
-
-    [Fact]
-    public void An_arrow_reaches_the_deer_that_it_hits_even_if_that_flees()
-    {
-        player.Take(WeaponType.StickBow);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
-        var deer = player.Spawn(MobType.Deer, player.Position + 6 * Vector3.UnitZ, 90);
-        Game.Until(() => Vector3.Distance(player.Position, deer.Transform.Position) > 8, 5, "The deer flees");
-        var arrow = Shoot(deer.Transform.Position + Vector3.UnitY, () => deer.Health < deer.MaxHealth);
-        Assert.InRange(Vector3.Distance(arrow, deer.Transform.Position), 0, 1.4f);
-    }
-
-    [Fact]
-    public void An_arrow_without_a_target_flies_to_the_middle_of_the_screen()
-    {
-        player.Take(WeaponType.StickBow);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
-        var arrow = Shoot(player.Position + 9 * Vector3.UnitZ, () => false);
-        var end = Game.In(() => Game.Bean<ICameraManager>().WorldToViewportPoint(arrow));
-        Assert.InRange(end.X, 0.48f, 0.52f);
-    }
-
-    [Fact]
-    public void A_player_without_arrows_reads_what_his_bow_needs()
-    {
-        player.Take(WeaponType.StickBow);
-        player.Hand.Tap(Key.LeftControl);
-        Game.Until(() => player.Words().Contains("Stick bow (needs: Wooden arrows)"), 3);
-    }
-
-    [Fact]
-    public void Flint_arrows_add_to_the_damage_of_the_bow()
-    {
-        player.Take(WeaponType.StickBow);
-        player.Take(WeaponType.FlintArrows);
-        player.Tap(Key.I);
-        Assert.Contains("6-10", player.Words());
-        player.Tap(Key.I);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.FlintArrows, 8, default));
-        var moose = player.Spawn(MobType.Moose, player.Position + 3 * Vector3.UnitZ, 90);
-        moose.SceneObject.Get<Animator>()!.Speed = 0;
-        for (var shot = 0; shot < 8; shot++)
-        {
-            var health = moose.Health;
-            player.LookAt(moose.Transform.Position + Vector3.UnitY);
-            Strike(moose, blows: 1);
-            Game.Until(() => moose.Health < health, 2, $"Arrow {shot + 1} hits the moose");
-            // The bow alone does 4 to 7.
-            Assert.InRange(health - moose.Health, 6, 15);
-        }
-    }
-
-    [Fact]
-    public void An_arrow_does_the_damage_of_its_bow_even_if_the_player_draws_his_sword_meanwhile()
-    {
-        player.Take(WeaponType.StickBow);
-        Game.In(() => player.Bag.AddToInventory(WeaponType.WoodenArrows, 1, default));
-        var moose = player.Spawn(MobType.Moose, player.Position + 18 * Vector3.UnitZ, 90);
-        player.LookAt(moose.Transform.Position + Vector3.UnitY);
-        player.Hand.Tap(Key.LeftControl);
-        Game.Until(() => FlyingArrow() is not null, 2, "The arrow flies");
-        player.Take(WeaponType.Sword);
-        Game.Until(() => moose.Health < moose.MaxHealth, 2, "The arrow hits the moose");
-        // The sword does 21 to 27.
-        Assert.InRange(moose.MaxHealth - moose.Health, 4, 15);
     }
 
     [Theory]
@@ -453,26 +343,6 @@ public sealed class HuntTests : IDisposable
         Game.Bean<ITerrainManager>().TryGetPointOnTerrain(place, out var ground);
         Game.Bean<IBuildingManager>().BuildOnWorldPoint(piece, ground, Maths.Yaw(yaw), grounded: true, moved: false, null);
     });
-
-    /// <summary>Shoots at a place, and returns where the arrow was last seen in its flight.</summary>
-    /// <param name="hasHit">Ends the flight.</param>
-    private Vector3 Shoot(Vector3 place, Func<bool> hasHit)
-    {
-        player.LookAt(place);
-        player.Hand.Tap(Key.LeftControl);
-        SceneObject? arrow = null;
-        var end = Vector3.Zero;
-        Game.Until(() => (arrow = FlyingArrow()) is not null, 2, "The arrow flies");
-        while (arrow is not null && !hasHit())
-        {
-            end = arrow.Transform.Position;
-            Game.Step();
-            arrow = FlyingArrow();
-        }
-        return end;
-    }
-
-    private SceneObject? FlyingArrow() => Game.Engine.Scenes.Active.Roots.FirstOrDefault(root => root.Name.StartsWith("FlyingArrow"));
 
     private void Strike(MobBase mob, int blows = 30)
     {
