@@ -58,7 +58,8 @@ internal sealed class TouchReports(ObjectLoop loop)
 
     private void Tell(Component component, Hooks hook, in Collision collision)
     {
-        if (!component.IsActive)
+        // In the frame in which an object is destroyed, it is still active, but its parts can no longer find each other.
+        if (component.IsGone || !component.IsActive)
             return;
         if (component.HasStarted)
             loop.Call(component, hook, collision);

@@ -29,9 +29,11 @@ public sealed class TriggerTests
         guest.Transform.Position = default;
         game.Step();
         Assert.Equal("+hand", zone.Take());
+        hand.Take();
         game.In(() => guest.Destroy());
         game.Step(2);
         Assert.Equal("=hand -hand", zone.Take());
+        Assert.Equal("", hand.Take());
     }
 
     [Fact]
