@@ -17,13 +17,10 @@ public sealed class DayClock
     public float StartHour { get; set; } = 9;
 
     /// <summary>
-    /// Returns the seconds of a clock that all players share. Null for a player alone, who uses the game's own clock: his day stands still
-    /// while his window is minimised or his device sleeps.
+    /// Returns the seconds of a clock that all players share. Null for the host, who uses the game's own clock: his day stands still while
+    /// his game does, as when his device sleeps.
     /// </summary>
     public Func<double>? SharedTime { get; set; }
-
-    /// <summary>Seconds on the clock that the hour follows.</summary>
-    public double Now => SharedTime?.Invoke() ?? clock.Time;
 
     /// <summary>The hour, from 0 to below 24. Setting it changes the hour for this player only.</summary>
     public float Hour
@@ -33,4 +30,6 @@ public sealed class DayClock
     }
 
     public bool IsNight => Hour is < 5 or >= 21;
+
+    private double Now => SharedTime?.Invoke() ?? clock.Time;
 }

@@ -42,7 +42,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         if (!Rooms.InRoom)
             return;
         Rooms.AddTarget(this);
-        if (!Rooms.OfflineMode)
+        if (!Rooms.IsMaster)
             Day.SharedTime = () => Rooms.ServerNow;
         if (!FollowRoom() && Rooms.IsMaster)
             SkipTimeTo(preferenceManager.LoadValue(HourPreferenceKey, FirstHour) is >= 0 and < 24 and var hour ? hour : FirstHour);
@@ -55,7 +55,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     {
         if (Rooms.InRoom)
             Rooms.SetRoom(
-                [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Day.Now - hours / 24 * DaySeconds)]);
+                [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
         else
             Day.Hour = hours;
     }
@@ -80,10 +80,13 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Day.Hour = hour;
     }
 
+    /// <summary>Saves the hour, and tells it to the guests, whose day has gone on if the host's game stood still for a while.</summary>
     private void SaveHour()
     {
-        if (knowsHour)
-            preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
+        if (!knowsHour)
+            return;
+        preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
+        SkipTimeTo(Day.Hour);
     }
 
     private bool FollowRoom()
@@ -92,7 +95,7 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Rooms.CurrentRoom?.Properties.TryGetValue(MidnightKey, out value);
         if (value is not double midnight || !double.IsFinite(midnight))
             return false;
-        Day.Hour = (float)((Day.Now - midnight) / DaySeconds % 1 * 24);
+        Day.Hour = (float)((Rooms.ServerNow - midnight) / DaySeconds % 1 * 24);
         return knowsHour = true;
     }
 }

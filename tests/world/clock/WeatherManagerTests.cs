@@ -58,6 +58,21 @@ public sealed class WeatherManagerTests
         Assert.Equal(9, Hour(game), 0.1f);
     }
 
+    [Fact]
+    public void The_day_of_a_host_and_his_guests_stands_still_while_his_device_sleeps()
+    {
+        const double night = 7 * 3600;
+
+        using var room = TestRoom.Start(players: 2);
+        OpenWorld(room[0]);
+        room.Settle();
+        OpenWorld(room[1]);
+        room.Step(1, night);
+        room.Step(600);
+        Assert.Equal(9, Hour(room[0]), 0.2f);
+        Assert.Equal(Hour(room[0]), Hour(room[1]), 0.01f);
+    }
+
     private static void OpenWorld(TestGame game, Dictionary<string, object?>? kept = null) => game.Open(scene =>
     {
         var beans = new SceneObject("Beans");
