@@ -88,6 +88,13 @@ public sealed class StartScreenTests
     }
 
     [Fact]
+    public void The_intro_is_for_a_player_alone_whose_minimised_game_stops()
+    {
+        using var game = Open([]);
+        Assert.True(game.Engine.Rooms.OfflineMode);
+    }
+
+    [Fact]
     public void The_figure_turns_while_it_is_dragged_and_not_when_it_is_only_pressed()
     {
         using var game = Open(new() { [GameStartUIController.IntroStartedKey] = true });

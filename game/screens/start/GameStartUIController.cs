@@ -140,6 +140,8 @@ public sealed class GameStartUIController : BaseUIController, IGameStartUIContro
             Dark?.SetActive(true);
             preferenceManager.SaveValue(IntroStartedKey, true);
             analyticsManager.SendEvent(AnalyticsEventType.StartCinematic);
+            // The game of a player alone stops while its window is minimised. Otherwise, he would miss the intro.
+            Engine.Rooms.OfflineMode = true;
             Engine.Scenes.Load(CutSceneName);
             return;
         }
