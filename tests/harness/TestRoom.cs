@@ -94,6 +94,12 @@ public sealed class TestRoom : IDisposable
     public void Lose(TestGame game)
     {
         (lines.GetValueOrDefault(game) ?? Network.Links[games.IndexOf(game)]).Break();
+        Close(game);
+    }
+
+    /// <summary>Ends a game as its player does by closing the window.</summary>
+    public void Close(TestGame game)
+    {
         games.Remove(game);
         game.Dispose();
     }

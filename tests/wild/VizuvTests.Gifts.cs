@@ -70,9 +70,10 @@ public sealed partial class VizuvTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_guest_gets_his_gifts_back_if_his_host_ends_the_fight_even_with_a_full_bag(bool closesWorld)
+    [InlineData("to play alone")]
+    [InlineData("for the menu")]
+    [InlineData("by closing the window")]
+    public void A_guest_gets_his_gifts_back_if_his_host_leaves_the_fight_even_with_a_full_bag(string way)
     {
         using var room = Companion.NewRoom();
         var (host, guest) = (new Companion(room), new Companion(room));
@@ -80,7 +81,11 @@ public sealed partial class VizuvTests
         Call(guest);
         guest.Game.In(() => guest.Bag.AddToInventory(
             ResourceType.Stick, guest.Bag.HowMuchCanAddToInventory(ResourceType.Stick), default));
-        host.Game.In(closesWorld ? host.Game.Global<IChangeModeManager>().CreateOffline : host.Game.Global<IGameStartManager>().ExitGame);
+        if (way == "by closing the window")
+            room.Close(host.Game);
+        else
+            host.Game.In(way == "for the menu"
+                ? host.Game.Global<IGameStartManager>().ExitGame : host.Game.Global<IChangeModeManager>().CreateOffline);
         guest.Until(() => guest.IsIn("MenuScene"), "The world ends");
         guest.Game.Start(GameStartType.Offline);
         guest.Arrive();

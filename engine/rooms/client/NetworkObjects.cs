@@ -91,7 +91,9 @@ internal sealed class NetworkObjects(RoomsClient rooms)
             return;
         var mine = networkObject.IsMine;
         spawned.Remove(networkObject.Id);
-        if (!mine)
+        // When the game ends, the server removes the player's own objects. The others need those of the room until they know that he has
+        // left.
+        if (!mine || !networkObject.Engine.Running)
             return;
         Begin(ToServer.Despawn, networkObject.Id);
         rooms.Send(message);
