@@ -16,8 +16,9 @@ internal sealed class SceneryCover : Component
     {
         group = SceneObject.Get<Group>() ?? SceneObject.Add<Group>();
         Engine.Module<Presenter>().Shown += Look;
-        // The first picture comes sooner without the scenery.
-        Renderer.Of(Engine).IsCovered = true;
+        // The first picture of the game comes sooner without the scenery. When the player comes back from a world, the loading screen hides
+        // the menu until it is complete.
+        Renderer.Of(Engine).IsCovered = !Engine.IsCurtainDrawn;
     }
 
     protected override void OnDisabled()

@@ -6,10 +6,12 @@ using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Content.Sky;
 using Drelan.Kesh.Global.Clock;
+using Drelan.Kesh.Global.Loading;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.PlayerManager;
+using Drelan.Kesh.Tests.Rooms;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Window;
@@ -30,16 +32,20 @@ public sealed partial class WindowTests
         player.Leave();
         player.Game.Engine.Scenes.Loaded -= AddHouse;
         player.Step(100);
-        Assert.True(IsCovered());
+        Assert.True(IsSceneryCovered(player));
         mayBuild.Set();
-        player.Game.Until(() => !IsCovered(), what: "The scenery is shown");
+        player.Game.Until(() => !IsSceneryCovered(player), what: "The scenery is shown");
 
         void AddHouse(Scene scene, LoadMode mode) =>
             scene.Add(new SceneObject("House").Add<MeshRenderer>(made => made.Mesh = house).SceneObject);
+    });
 
-        bool IsCovered() => player.Game.In(() =>
-            player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<SceneryCover>())
-                .Any(cover => cover.SceneObject.ActiveSelf));
+    [WindowFact]
+    public void The_menu_shows_its_scenery_at_once_when_the_player_comes_back_from_a_world() => window.Play(player =>
+    {
+        player.Leave();
+        player.Game.Until(() => !player.Game.Global<ILoadingUIController>().IsOpen(), what: "The loading screen closes");
+        Assert.False(IsSceneryCovered(player));
     });
 
     [WindowFact]
@@ -180,6 +186,10 @@ public sealed partial class WindowTests
             return picture;
         }
     });
+
+    private static bool IsSceneryCovered(WindowPlayer player) => player.Game.In(() =>
+        player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<SceneryCover>())
+            .Any(cover => cover.SceneObject.ActiveSelf));
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference ShowPond(WindowPlayer player)
