@@ -102,6 +102,25 @@ public sealed partial class PlacingTests
     }
 
     [Fact]
+    public void Fences_on_the_ground_stand_in_line_across_the_view_of_the_player()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var place = player.Position + new Vector3(0, 0, 5);
+        var buildings = player.Settle(new(5, 0, 0), place + new Vector3(-8, 0, 0), new HouseDrawing("Wooden"));
+        player.Choose("House", "Palisade");
+        foreach (var beside in new[] { 0, 2.4f })
+        {
+            player.LookAt(place + new Vector3(beside, 0, 0));
+            player.PutUp();
+        }
+        var fences = player.Game.In(() => buildings.GetBuildingByName(BuildingType.WoodenFence).Select(fence => fence.state).ToArray());
+        Assert.Equal(2, fences.Length);
+        Assert.Equal(2.4f, MathF.Abs(fences[1].position.X - fences[0].position.X), 0.05f);
+        Assert.Equal(0, Maths.Angle(fences[0].rotation, fences[1].rotation) % 180, 0.1f);
+    }
+
+    [Fact]
     public void Places_beyond_the_border_of_the_village_are_not_marked()
     {
         using var player = new BuilderPlayer();

@@ -102,12 +102,14 @@ internal sealed class BuildAimAssist(GameEngine engine, SnapFinder snapFinder, N
         engine.Physics.OverlapBox(aim.Hit, new(2 * SearchRadius, 1, 2 * SearchRadius), Quaternion.Identity, near, triggers: true);
         foreach (var collider in near)
             if (collider.SceneObject.GetAbove<AnchoredBuilding>() is { IsPutUp: true, PartType: PartType.Floor } floor
-                && floor.Plan.IsRealFloor != isFence
-                && snapFinder.Find(plan, aim with { Target = floor }, turned, besideWalls: true) is { } joint
-                && Beside(joint.Piece, aim.Hit) is var away && away < least
-                && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit))
-                && !(plan.Kind == PartType.Stair && IsBehindWall(floor.Transform.Position, aim)))
-                (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
+                && floor.Plan.IsRealFloor != isFence)
+                // A fence goes on in several directions from the same end: the one counts that leads to where the player looks.
+                foreach (var hit in isFence ? floor.Plan.Points.Select(end => floor.Placed.ToWorld(end.Place)) : [aim.Hit])
+                    if (snapFinder.Find(plan, aim with { Target = floor, Hit = hit }, turned, besideWalls: true) is { } joint
+                        && Beside(joint.Piece, aim.Hit) is var away && away < least
+                        && !(plan.Kind == PartType.Wall && IsBehindWall(joint.Piece, aim.Hit))
+                        && !(plan.Kind == PartType.Stair && IsBehindWall(floor.Transform.Position, aim)))
+                        (found, least) = (aim with { Target = floor, Hit = joint.Point }, away);
         return found;
     }
 

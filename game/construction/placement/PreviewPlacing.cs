@@ -87,10 +87,11 @@ internal sealed class PreviewPlacing
             preview.Place(placed.Position, placed.Yaw);
             return;
         }
-        // On bare ground, the piece faces the player; on a wall, away from it; on other pieces, it turns with them.
+        // On bare ground, the piece faces the player, and a fence shows him its flank; on a wall, the piece faces away from it; on other
+        // pieces, it turns with them.
         var yaw = aim.Target switch
         {
-            null => Snapping.Heading(aim.Eye - aim.Hit),
+            null => Snapping.Heading(aim.Eye - aim.Hit) + (plan.IsFence ? 90 : 0),
             _ when plan.Kind == PartType.WallFurniture => Snapping.Heading(aim.Normal),
             { PartType: PartType.Floor } floor => AlongFloor(preview, floor.Placed.Yaw, Snapping.Heading(aim.Eye - aim.Hit)) + turned,
             { } target => target.Placed.Yaw + turned,
