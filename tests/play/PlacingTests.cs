@@ -120,6 +120,22 @@ public sealed partial class PlacingTests
         Assert.Equal(0, Maths.Angle(fences[0].rotation, fences[1].rotation) % 180, 0.1f);
     }
 
+    [Theory]
+    [InlineData(-0.6f)]
+    [InlineData(0.6f)]
+    public void A_fence_fits_between_two_pillars(float look)
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var porch = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        var buildings = player.Settle(new(5, 0, 0), porch, new HouseDrawing("Wooden")
+            .Floors(0, 0, 0, 0, 0).Put("Pillar", -0.5f, 0, -0.5f).Put("Pillar", 0.5f, 0, -0.5f));
+        player.Choose("House", "Wattle fence");
+        player.LookAt(porch + new Vector3(look, 0, -1.1f));
+        player.PutUp();
+        Assert.Single(player.Game.In(() => buildings.GetBuildingByName(BuildingType.StrawFence)));
+    }
+
     [Fact]
     public void Places_beyond_the_border_of_the_village_are_not_marked()
     {
