@@ -99,4 +99,35 @@ public sealed class StairTests
         player.Hand.Press(Key.W);
         player.Until(() => player.Position.Y > room.Y + 2, "The player is at the top of the stairs", seconds: 5);
     }
+
+    [Fact]
+    public void A_player_steps_off_the_stairs_over_the_wall_beside_them()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        player.Settle(new(5, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 1, 0).Put("Wall", 0, 0, 0.5f, 180)
+            .Put("Wall", 0.5f, 0, 0, 90).Put("Stair", 0, 0, -0.5f).Put("Floor", 1, 1, 0));
+        player.Game.In(() => player.Avatar!.Transform.Position = room + new Vector3(0, 2.1f, 0.8f));
+        player.Step(10);
+        player.LookAt(room + new Vector3(20, 2, 0.8f));
+        player.Hand.Press(Key.W);
+        player.Until(() => player.Position.Y > room.Y + 2.3f, "The player is on the upper floor", seconds: 5);
+    }
+
+    [Fact]
+    public void A_player_on_the_stairs_does_not_walk_over_the_outer_wall()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var room = player.Position + new Vector3(0, FloorPlan.Step, 4);
+        player.Settle(new(-7, 0, 0), room, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 1).Put("Wall", 0, 0, 0.5f, 180)
+            .Put("Wall", 0.5f, 0, 0, 90).Put("Stair", 0, 0, -0.5f).Put("Floor", 0, 1, 1));
+        player.Game.In(() => player.Avatar!.Transform.Position = room + new Vector3(0.5f, 2.1f, 0.8f));
+        player.Step(10);
+        player.LookAt(room + new Vector3(20, 2, 0.8f));
+        player.Hand.Press(Key.W);
+        player.Step(100);
+        Assert.InRange(player.Position.X - room.X, 0, 1);
+    }
 }

@@ -16,6 +16,11 @@ internal sealed class PlayerFeet(NetworkPlayer player, int groundLayerMask, Play
     /// <summary>How far before the feet a step is found, in metres.</summary>
     private const float StepSearch = 0.05f;
 
+    /// <summary>
+    /// A floor whose middle is nearer than this to that of a wall, in metres, lies along it. Others only touch the wall's end.
+    /// </summary>
+    private const float OnWall = 1.5f;
+
     /// <summary>The fastest fall in which feet that touch an edge stand on it, in metres a second. A faster body falls past.</summary>
     private const float FastestStand = 1;
 
@@ -137,13 +142,21 @@ internal sealed class PlayerFeet(NetworkPlayer player, int groundLayerMask, Play
         if (way == Vector3.Zero)
             return 0;
         var (ahead, over) = (foot + StepSearch, player.Transform.Position + Vector3.UnitY * HighestStep);
-        // Only floors and stairs are steps: nobody wants to walk into a campfire, or onto his bed.
         if (!physics.Raycast(over + way * ahead, -Vector3.UnitY, out var top, HighestStep, groundLayerMask) || top.Normal.Y < 0.99f
-            || top.Collider.SceneObject.GetAbove<AnchoredBuilding>() is not ({ Plan.IsRealFloor: true } or { PartType: PartType.Stair })
+            || !IsStep(top.Collider.SceneObject.GetAbove<AnchoredBuilding>())
             || physics.Raycast(over, way, out _, ahead, groundLayerMask))
             return 0;
         // At the end of a slope, the ground ahead is no higher than the slope would be there.
         var height = HighestStep - top.Distance;
         return height > -Vector3.Dot(way, normal) / normal.Y * ahead ? height : 0;
     }
+
+    /// <summary>
+    /// Whether a piece is a floor, stairs, or a wall that carries a floor. Nobody wants to walk into a campfire, onto his bed, or over the
+    /// outer wall of his house.
+    /// </summary>
+    private static bool IsStep(AnchoredBuilding? piece) =>
+        piece is { Plan.IsRealFloor: true } or { PartType: PartType.Stair } || piece is { PartType: PartType.Wall } wall
+            && wall.Neighbours.Exists(other => other.Plan.IsRealFloor && other.Transform.Position - wall.Transform.Position is var away
+                && away.Y > PiecePlan.Touching && Maths.Flat(away).Length() < OnWall);
 }
