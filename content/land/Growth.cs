@@ -29,6 +29,9 @@ public sealed record Growth(string Tag, int Tries, Func<Ground, float> Where)
     /// <summary>Whether the kind is mere decoration, for which the game keeps no records.</summary>
     public bool IsDecor => Tag.StartsWith("Decor/", StringComparison.Ordinal);
 
+    /// <summary>Whether the kind is long, along x, and so has to lie across slopes. Otherwise, one end would hang in the air.</summary>
+    public bool IsLong { get; init; }
+
     /// <summary>Whether the kind lies on the water.</summary>
     public bool Floats { get; init; }
 

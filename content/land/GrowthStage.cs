@@ -37,12 +37,25 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         for (var left = 1 + random.NextIndex(growth.Together); left > 0; left--)
         {
             if (takesPlaces ? places.TryTake(x, z, growth.Room) : places.IsFree(x, z))
-                tile.Trees.Add(places.Plant(
-                    x, z, prototype, random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360),
-                    random.NextBetween(0.93f, 1.07f), growth.Floats));
+            {
+                var (scale, yaw) = (random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360));
+                if (growth.IsLong)
+                    yaw = AcrossSlope(tile, places.ToWorld(x, z), yaw);
+                tile.Trees.Add(places.Plant(x, z, prototype, scale, yaw, random.NextBetween(0.93f, 1.07f), growth.Floats));
+            }
             // The next growth of the group stands near this one.
             x += random.NextIndex(2 * spread + 1) - spread;
             z += random.NextIndex(2 * spread + 1) - spread;
         }
+    }
+
+    /// <summary>Returns the yaw at which a long thing lies across the slope, or the given one on level ground.</summary>
+    private static float AcrossSlope(TileWork tile, (float X, float Z) place, float yaw)
+    {
+        const float Reach = 2;
+        var (x, z) = place;
+        var east = tile.HeightAt(x + Reach, z) - tile.HeightAt(x - Reach, z);
+        var north = tile.HeightAt(x, z + Reach) - tile.HeightAt(x, z - Reach);
+        return MathF.Abs(east) + MathF.Abs(north) < 0.2f ? yaw : MathF.Atan2(east, north) * Maths.ToDegrees;
     }
 }

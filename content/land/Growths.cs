@@ -10,7 +10,7 @@ public static class Growths
         .. Trees(),
         new("Refreshable/TreeWithHoney", 40, g => g.Forest * g.Leaves * 0.14f) { Room = 2.5f },
         new("Refreshable/TreeWithAmber", 40, g => g.Forest * (1 - g.Leaves) * 0.12f) { Room = 2.5f },
-        new("Refreshable/MoldOnFallenTree", 60, g => g.Forest * 0.2f) { Room = 2.2f },
+        new("Refreshable/MoldOnFallenTree", 60, g => g.Forest * 0.2f) { Room = 2.2f, IsLong = true },
         new("Refreshable/StumpWithMoss", 60, g => g.Forest * 0.22f + g.Edge * 0.08f) { Room = 1.2f },
         new("Refreshable/BoulderMossy", 60, g => (g.Forest + g.Edge) * 0.12f) { Room = 2, Scale = (0.8f, 1.35f) },
         new("NotRefreshable/StoneVein", 26, g => (g.Edge * 0.1f + g.Forest * 0.05f) * g.Dry) { Room = 2.4f, Scale = (0.85f, 1.25f) },
@@ -134,7 +134,7 @@ public static class Growths
         const int Dice = 4;
         return new($"Trash/{name}", tries * Dice, g => where(g) / Dice + g.Home * home)
         {
-            Room = room, Together = together, IsForage = true,
+            Room = room, Together = together, IsForage = true, IsLong = name.StartsWith("Log", StringComparison.Ordinal),
         };
     }
 

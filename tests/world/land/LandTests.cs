@@ -129,6 +129,23 @@ public sealed class LandTests
             .Sum(group => group.Count());
     }
 
+    [Fact]
+    public void Fallen_trees_on_hills_have_no_end_in_the_air()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        using var visit = game.Engine.Enter();
+        var tile = Make(LandPlan.Create(game.Engine.Templates), 2, 2, day: 0);
+        var fallen = tile.Trees.FindAll(tree => tile.Graph.Prototypes[tree.Prototype].Name.StartsWith("MoldOnFallenTree"));
+        Assert.NotEmpty(fallen);
+        foreach (var tree in fallen)
+            foreach (var end in (float[])[-2, 2])
+            {
+                var (middle, way) = (tree.Position * tile.Rect.Width, Vector3.Transform(Vector3.UnitX * end, Maths.Yaw(tree.Yaw)));
+                var ground = tile.HeightAt(tile.Rect.X + middle.X + way.X, tile.Rect.Z + middle.Z + way.Z);
+                Assert.InRange(tree.Position.Y * LandTerrain.SizeY - ground, -0.2f, 0.2f);
+            }
+    }
+
     private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>
     {
         var root = new SceneObject("Land");
