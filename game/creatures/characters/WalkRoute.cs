@@ -24,8 +24,8 @@ internal sealed class WalkRoute(
     /// <summary>Distance between two steps, in metres.</summary>
     private const float StepLength = 0.4f;
 
-    /// <summary>Height by which two ways above each other differ at least, in metres.</summary>
-    private const float StoreyHeight = 2;
+    /// <summary>Height by which two ways above each other differ at least, in metres. A cat walks below stairs, and up on them.</summary>
+    private const float StoreyHeight = 0.5f;
 
     /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search for him or an animal.</summary>
     private const int StepsPerFrame = 100, MaxVillagerSteps = 8000, MaxSteps = 4000;
@@ -56,6 +56,7 @@ internal sealed class WalkRoute(
     private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
     private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
     private readonly int walls = body.SceneObject.Engine.Layers.Mask(GameLayers.Building, GameLayers.Scenery);
+    private readonly float tallness = body.SceneObject.Get<CapsuleCollider>()!.Height;
     private readonly Vector3 start = body.Position;
     private readonly PriorityQueue<Cell, float> open = new([(default, 0)]);
     private readonly Dictionary<Cell, Tried> tried = new() { [default] = new(body.Position, default, 0, false) };
@@ -157,8 +158,17 @@ internal sealed class WalkRoute(
             || hit.Point.Y < MathF.Min(lowest, from.Y))
             return false;
         place.Y = hit.Point.Y;
-        var rises = place.Y - from.Y;
-        return rises < (hit.Normal.Y > 0.95f ? LedgeHeight : MaxRise) && rises > -MaxRise && IsFree(place, firm);
+        return place.Y - from.Y is > -MaxRise and < MaxRise && IsClimbable(from, place) && IsFree(place, firm);
+    }
+
+    /// <summary>Whether no high ledge is between two places. Stairs can be climbed from their foot, but not from the side.</summary>
+    private bool IsClimbable(Vector3 from, Vector3 place)
+    {
+        if (place.Y - from.Y < LedgeHeight)
+            return true;
+        var middle = (from + place) / 2 + Vector3.UnitY * LedgeHeight;
+        return physics.Raycast(middle, -Vector3.UnitY, out var hit, 2 * LedgeHeight, ground)
+            && hit.Point.Y - from.Y < LedgeHeight && place.Y - hit.Point.Y < LedgeHeight;
     }
 
     /// <summary>Whether nothing is in this place, or only somebody who can walk away. Notes the latter.</summary>
@@ -167,6 +177,9 @@ internal sealed class WalkRoute(
         isSomebodyThere = false;
         foreach (var height in heights)
         {
+            // Dogs and cats fit under stairs.
+            if (height - halfWidth > tallness)
+                break;
             physics.OverlapSphere(place + Vector3.UnitY * height, halfWidth, found, mask);
             foreach (var thing in found)
             {

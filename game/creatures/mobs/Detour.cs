@@ -115,10 +115,11 @@ internal sealed class Detour(Transform body, Func<Vector3, Vector3, bool> isBarr
 
     /// <summary>
     /// Whether the next step is reached, or lies behind the creature, as it may have walked on during the search. It would turn back
-    /// otherwise.
+    /// otherwise. Steps on stairs can lie right above a creature that still has to go round to their foot.
     /// </summary>
     private bool HasPassed(IReadOnlyList<Vector3> steps) => Distance(steps[next]) is var left
-        && (left < ReachedDistance || (next + 1 < steps.Count && Distance(steps[next + 1]) < left));
+        && (left < ReachedDistance
+            || (next + 1 < steps.Count && Distance(steps[next + 1]) + MathF.Abs(steps[next + 1].Y - steps[next].Y) < left));
 
     /// <summary>Whether the goal has moved to where nothing is between it and the creature, as a player who leaves his house.</summary>
     private bool HasComeOut(Vector3 goal)
