@@ -18,7 +18,7 @@ internal static class CraftScreens
                 .Element("Card", paper => paper.Recipe(out var card).Kept(_ => view.Card = card)
                     .Element("Hindrance", text => text.Pin(Anchor.Bottom, 0, 36, 470, 60).Bold("", 27, Theme.Red, Anchor.Centre)
                         .Label(label => view.Hindrance = label))
-                    .Element("Made", text => text.Pin(Anchor.Bottom, 0, 116, 470, 40).Bold("", 27, Theme.Moss, Anchor.Centre)
+                    .Element("Made", text => text.Pin(Anchor.Bottom, 0, 116, 470, 40).Bold("", 27, Theme.DeepMoss, Anchor.Centre)
                         .Label(label => view.Made = label))
                     .Element("Progress", bar => bar.Pin(Anchor.Bottom, 0, 108, 470, 14)
                         .ThinBar(out var progress, Theme.Honey, Theme.Ink.WithAlpha(0.2f)).Kept(_ => view.Progress = progress))

@@ -32,7 +32,7 @@ internal static class QuestParts
                 .Kept<Label>(label => made.ItemNameText = label))
             .Element("Count", text => text.Pin(Anchor.Right, 0, 0, 90, height).Bold("", size, align: Anchor.Right)
                 .Kept<Label>(label => made.ItemCountText = label))
-            .Element("Done", sign => sign.Pin(Anchor.Right, 0, 0, height - 12, height - 12).Icon("check-mark", Color.Hex("466020"))
+            .Element("Done", sign => sign.Pin(Anchor.Right, 0, 0, height - 12, height - 12).Icon("check-mark", Theme.DeepMoss)
                 .Kept(built => made.Done = built));
         if (bar > 0)
             element.Element("Bar", part => part.Pin(Anchor.Right, 96, 0, bar, 12)

@@ -15,7 +15,7 @@ public static class Theme
     public static readonly Color Linen = Color.Hex("EFE6D0");
     public static readonly Color Parchment = Color.Hex("E6D6B2");
     public static readonly Color Ink = Color.Hex("2A1D14");
-    public static readonly Color QuietInk = Color.Hex("6B5540");
+    public static readonly Color QuietInk = Color.Hex("5F4B38");
     public static readonly Color Cream = Color.Hex("F3EAD3");
     public static readonly Color QuietCream = Color.Hex("C9B796");
     public static readonly Color Red = Color.Hex("A6281E");
@@ -23,6 +23,7 @@ public static class Theme
     public static readonly Color DeepRed = Color.Hex("7E1C16");
     public static readonly Color Honey = Color.Hex("E0A93F");
     public static readonly Color Moss = Color.Hex("7C9A45");
+    public static readonly Color DeepMoss = Color.Hex("466020");
     public static readonly Color Sprout = Color.Hex("B9D77C");
     public static readonly Color Frost = Color.Hex("7FB2CC");
 }

@@ -10,7 +10,7 @@ public static class FieldExtensions
         element.Picture(Surfaces.Field, isHit: true).With(out field, field => (field.Text, field.CaretColor) = (text, Theme.Red));
         var made = field;
         return element
-            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Theme.QuietInk.WithAlpha(0.6f))
+            .Element("Hint", part => part.Stretch(new Padding(20, 0)).Text(hint, size, Theme.QuietInk)
                 .Kept(built => made.Hint = built))
             .Element("Text", part => part.Stretch(new Padding(20, 0)).Text(out var label, text, size, font: Fonts.Bold)
                 .Kept(_ => made.Label = label));
