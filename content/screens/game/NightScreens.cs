@@ -31,7 +31,7 @@ internal static class NightScreens
                     .Translated())
                 .Element("Bar", bar => bar.Pin(Anchor.Top, 0, 214, 520, 18).ThinBar(out var made, Theme.Frost, Theme.Soot.WithAlpha(0.8f))
                     .Kept<ValueBar>(_ => view.SleepBar = made))
-                .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Text("", 26, Theme.QuietCream, align: Anchor.Centre)
+                .Element("Comfort", text => text.Pin(Anchor.Top, 0, 250, 700, 34).Bold("", 26, Theme.Cream, Anchor.Centre).OverWorld()
                     .Kept<Label>(label => view.ComfortText = label))
                 .Element("Wake up", button => button.Pin(Anchor.Bottom, 0, 20, 320, 68)
                     .Button(ButtonKind.Oak, "WAKE UP", "sunrise", clicked: view.WakeUpClick).Translated().With<DefaultButton>()))
