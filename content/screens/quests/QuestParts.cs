@@ -68,7 +68,7 @@ internal static class QuestParts
             .Element("Kind", part => part.Stretch(4).Picture(out var image, null, Theme.Cream.WithAlpha(0.13f))
                 .Kept<Image>(_ => made.BackImage = image))
             .Element("Icon", part => part.Stretch(15).Picture(out var image, null).Kept<Image>(_ => made.RewardImage = image))
-            .Element("Amount", text => text.Stretch(new Padding(6, 4, 9, 6)).Bold("", 22, Theme.Cream, Anchor.BottomRight).OverWorld()
+            .Element("Amount", text => text.Stretch(new Padding(6, 4, 9, 6)).Bold("", 28, Theme.Cream, Anchor.BottomRight).OverWorld()
                 .Kept<Label>(label => made.RewardCount = label))
             .Element("Plan", part => part.Pin(Anchor.BottomRight, 4, 4, 34, 34).Icon("tied-scroll:cream")
                 .Kept(built => made.Scheme = built));
