@@ -25,9 +25,6 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 
     private SlowUpdateProc? saving;
 
-    /// <summary>Whether the room has told its hour. Until then, the clock shows another one.</summary>
-    private bool knowsHour;
-
     /// <summary>The hour at which a new world begins.</summary>
     public float FirstHour { get; set; } = 9;
 
@@ -53,20 +50,22 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
 
     public void SkipTimeTo(float hours)
     {
+        // The host doesn't wait until the room has confirmed his hour: the next call of SaveHour would bring the old one back.
+        if (Rooms.IsMaster || !Rooms.InRoom)
+            Day.Hour = hours;
         if (Rooms.InRoom)
             Rooms.SetRoom(
                 [new(Rooms.IsMaster ? MidnightKey : WishKey + Rooms.LocalPlayer.ActorNumber, Rooms.ServerNow - hours / 24 * DaySeconds)]);
-        else
-            Day.Hour = hours;
     }
 
     public void OnRoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed)
     {
-        if (changed.ContainsKey(MidnightKey))
+        if (!Rooms.IsMaster && changed.ContainsKey(MidnightKey))
             FollowRoom();
         else if (Rooms.IsMaster
-            && changed.FirstOrDefault(pair => pair.Key.StartsWith(WishKey, StringComparison.Ordinal)).Value is double wanted)
-            Rooms.SetRoom([new(MidnightKey, wanted)]);
+            && changed.FirstOrDefault(pair => pair.Key.StartsWith(WishKey, StringComparison.Ordinal)).Value is double wanted
+            && double.IsFinite(wanted))
+            SkipTimeTo(HourAfter(wanted));
     }
 
     protected override void OnUpdate() => saving?.ProceedOnFixedUpdate();
@@ -83,8 +82,6 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
     /// <summary>Saves the hour, and tells it to the guests, whose day has gone on if the host's game stood still for a while.</summary>
     private void SaveHour()
     {
-        if (!knowsHour)
-            return;
         preferenceManager.SaveValue(HourPreferenceKey, Day.Hour);
         SkipTimeTo(Day.Hour);
     }
@@ -95,7 +92,10 @@ public sealed class WeatherManager : Component, IWeatherManager, IPostResolved, 
         Rooms.CurrentRoom?.Properties.TryGetValue(MidnightKey, out value);
         if (value is not double midnight || !double.IsFinite(midnight))
             return false;
-        Day.Hour = (float)((Rooms.ServerNow - midnight) / DaySeconds % 1 * 24);
-        return knowsHour = true;
+        Day.Hour = HourAfter(midnight);
+        return true;
     }
+
+    /// <summary>Returns the present hour of a day that has begun at this time on the shared clock.</summary>
+    private float HourAfter(double midnight) => (float)((Rooms.ServerNow - midnight) / DaySeconds % 1 * 24);
 }

@@ -73,6 +73,25 @@ public sealed class WeatherManagerTests
         Assert.Equal(Hour(room[0]), Hour(room[1]), 0.01f);
     }
 
+    /// <summary>The host saves his hour again and again, also before the server has answered him.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_night_that_a_player_has_slept_through_does_not_come_back(int sleeper)
+    {
+        using var room = TestRoom.Start(players: 2);
+        OpenWorld(room[0]);
+        room.Settle();
+        OpenWorld(room[1]);
+        room.Conditions.Delay = 0.2;
+        for (var hour = 0; hour < 24; hour++)
+        {
+            room[sleeper].In(() => room[sleeper].Bean<IWeatherManager>().SkipTimeTo(hour));
+            room.Step(45);
+            Assert.Equal((hour, hour), ((int)(Hour(room[0]) + 0.1f), (int)(Hour(room[1]) + 0.1f)));
+        }
+    }
+
     private static void OpenWorld(TestGame game, Dictionary<string, object?>? kept = null) => game.Open(scene =>
     {
         var beans = new SceneObject("Beans");
