@@ -112,7 +112,8 @@ public sealed class HarvestTests
             player.Game.Bean<AnnouncementsManager>().PickedUp = () => heard++;
         });
         player.Shorten(things.First(one => one.TreeTypeId == TerrainTreeType.Branch).WorldPosition - new Vector3(0, 0, 0.8f));
-        player.Step(25);
+        player.Until(() => player.Game.In(() => player.Game.Bean<ICommonGameView>().GetInteractMenuController()
+            .GetElementListByInteractionType(InteractionType.Pick).Count > 0), "The player can pick up a branch");
         player.Tap(Key.E);
         player.Until(() => player.Words().Contains("Your bag is full."), "The player reads that his bag is full", seconds: 3);
         Assert.Equal(0, heard);
