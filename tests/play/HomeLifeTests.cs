@@ -201,6 +201,21 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Fact]
+    public void Both_keys_of_a_bed_are_shown_at_it()
+    {
+        player.PlayAlone();
+        PutBeforePlayer(BuildingType.CampingBed, BuildingType.CampingBed);
+        player.Step(50);
+        var menu = player.Game.Bean<ICommonGameView>().GetInteractMenuController();
+        var caps = player.Game.In(() =>
+            player.Game.Engine.Scenes.Active.Roots.Select(root => root.GetBelow<OfferCaps>()).First(found => found is not null)!.Caps);
+        Assert.Equal(4, caps.Where(cap => cap.ActiveSelf).Select(cap => MathF.Round(cap.Transform.Position.X)).Distinct().Count());
+        var shown = player.Game.In(() => (Other: menu.GetPlace(0)!.Value, Own: menu.GetPlace(2)!.Value));
+        player.Tap(Key.R);
+        Assert.True(Vector3.Distance(player.Position, shown.Own) < Vector3.Distance(player.Position, shown.Other));
+    }
+
+    [Fact]
     public void The_sleep_screen_shows_the_night_in_its_first_picture()
     {
         player.PlayAlone();

@@ -168,7 +168,7 @@ public sealed class BedController : Component, IBed, ISubBean, IPostInject, IRoo
         // Only the bed beside the player looks for its walls: a village may have hundreds, and all change with each piece.
         if (isStale && Engine.Clock.Frame > changedIn && other.Transform == playerManager.GetLocalPlayerTransform())
             RefreshComfortLevel();
-        interactObject?.OnTriggerStay(other);
+        interactObject?.OnTriggerStay(other, Transform.Position);
     }
 
     protected override void OnTriggerLeft(Collider other) => interactObject?.OnTriggerExit(other);

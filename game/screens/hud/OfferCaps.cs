@@ -23,9 +23,13 @@ public sealed class OfferCaps : Component, IBean
 
     protected override void OnLateUpdate()
     {
+        var aside = 0f;
         for (var i = 0; i < Caps.Count; i++)
         {
             var screen = Menu.GetPlace(i) is { } place ? cameraManager.WorldToScreenPoint(place + Vector3.UnitY * Height) : default;
+            // A thing with several options, such as a bed, has their keys side by side.
+            aside = i > 0 && Menu.GetPlace(i) == Menu.GetPlace(i - 1) ? aside + Caps[i].Rect().ScreenRect.Width : 0;
+            screen.X += aside;
             var isShown = screen.Z > 0
                 && !ToolBar.Rect().ScreenRect.Shrink(-Caps[i].Rect().ScreenRect.Height).Contains(new(screen.X, screen.Y));
             Caps[i].SetActive(isShown);
