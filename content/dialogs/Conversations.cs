@@ -31,6 +31,7 @@ public static class Conversations
             Pond: Village leave
             Village: accept leave
             """),
+        Invite(DialogName.CookIntro, SpecialistNPCType.Cook, "DIALOG_COOK_HI", "A1"),
         Talk(DialogName.CookIntroFailed, SpecialistNPCType.Cook, """
             Start*2: leave Safe
             Safe: leave
@@ -56,6 +57,7 @@ public static class Conversations
             Village*2: accept Much
             Much: accept leave
             """),
+        Invite(DialogName.WoodmanIntro, SpecialistNPCType.Woodman, "DIALOG_FORESTER_HI", "A1"),
         Talk(DialogName.WoodmanIntroFailed, SpecialistNPCType.Woodman, """
             Start*2: Simple leave
             Simple: leave
@@ -79,6 +81,7 @@ public static class Conversations
             Hare: Village leave
             Village: accept leave
             """),
+        Invite(DialogName.HunterIntro, SpecialistNPCType.Hunter, "DIALOG_HUNTER_HI", "A2"),
         Talk(DialogName.HunterIntroFailed, SpecialistNPCType.Hunter, """
             Start*2: leave
             """),
@@ -169,6 +172,17 @@ public static class Conversations
             Pond: leave Sell
             """),
     ];
+
+    /// <summary>Returns the tag of the dialog with a villager who has left his camp and lost his village.</summary>
+    internal static string Again(string intro) => $"{intro}Again";
+
+    /// <param name="intro">The dialog in the villager's camp, which has the same answers.</param>
+    /// <param name="invitation">The answer that invites him.</param>
+    private static DialogObject Invite(string intro, string speaker, string greeting, string invitation) => new(Again(intro), speaker, new()
+    {
+        Phrases = [new(greeting)],
+        Answers = [new($"{intro}/Start/{invitation}"), new($"{intro}/Start/A3", CloseWithoutCallback: true)],
+    });
 
     private static DialogObject Talk(string name, string speaker, string scene)
     {

@@ -45,6 +45,27 @@ public sealed partial class NeighbourTests
         Assert.True(foma.IsInCamp, $"The woodman is at {foma.Transform.Position}, not in his camp.");
     }
 
+    [Fact]
+    public void A_woodman_without_a_village_leaves_his_chair_and_speaks_of_no_tree()
+    {
+        using var player = new SoloPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        Build(game, BuildingType.WoodmanChair, new(10, 0, 4));
+        game.Step(10);
+        var foma = Meet(game, player.Position, state: 2, who: SpecialistNPCType.Woodman);
+        var chair = game.In(() => game.Bean<INPCSkillManager>().GetSpecialBuildingPosition(foma.NPCType).Place!.Position);
+        game.Until(() => Vector3.Distance(chair, foma.Transform.Position) < 0.1f, what: "The woodman sits in his chair");
+        game.In(game.Bean<IBuildingManager>().RemoveCurrentBoundaryPost);
+        game.Until(() => Vector3.Distance(chair, foma.Transform.Position) > 3, what: "The woodman stands beside his chair");
+        Build(game, BuildingType.BoundaryPost, new(8, 0, 8));
+        Talk(player, foma, "Speak with the woodman", Key.Space);
+        Assert.Contains("Wood's stacked. Nothing else to report.", player.Words());
+        player.Tap(Key.Digit1);
+        game.Until(() => foma.CurrentState == 1, what: "The woodman is in the new village");
+    }
+
     /// <summary>
     /// A slope rises at the woodman's side of the first post, and the others find a bed and a fire where they would stand. The second post
     /// is on the shore of a lake.

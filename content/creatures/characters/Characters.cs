@@ -69,7 +69,10 @@ public static class Characters
     /// </summary>
     private static NPCInfo Villager(string tag, string icon, string intro, string welcome, string upgrade) => new(tag, icon,
     [
-        new(intro, NPCActions.MoveToVillage) { StateFailedDialog = $"{intro}Failed", StateAnimation = "AtWork" },
+        new(intro, NPCActions.MoveToVillage)
+        {
+            StateFailedDialog = $"{intro}Failed", StateAwayDialog = Conversations.Again(intro), StateAnimation = "AtWork",
+        },
         new(welcome, NPCActions.MoveToWorkplace) { StateFailedDialog = $"{welcome}Failed" },
         new(upgrade, NPCActions.Upgrade) { StateFailedDialog = $"{upgrade}Failed" },
     ])

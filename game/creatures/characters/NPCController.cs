@@ -274,7 +274,8 @@ public sealed class NPCController : Component, ISubBean, IPostInject, IStateStre
     private void StartDialog()
     {
         Count(1);
-        talk.Begin(dialogs => lines.Speak(dialogs, NPCType, State, ActionCD, AcceptOffer));
+        var state = IsInCamp || State.StateAwayDialog == DialogName.None ? State : State with { StateDialog = State.StateAwayDialog };
+        talk.Begin(dialogs => lines.Speak(dialogs, NPCType, state, ActionCD, AcceptOffer));
     }
 
     private void AcceptOffer()

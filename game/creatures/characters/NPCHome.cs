@@ -45,16 +45,27 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
     public Vector3? Goal => seenOffFor > 0 ? home?.Place : null;
 
     /// <summary>Finds the place for a villager with this next action. Called once a second.</summary>
-    public void Find(NPCActions next) => home = next switch
+    public void Find(NPCActions next)
     {
-        // In his camp, a villager waits until he is invited.
-        NPCActions.MoveToVillage => (hopedFor = npc.IsInCamp ? 0 : hopedFor + 1) > VillageWaitSeconds ? FindCamp() : null,
-        NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is not [var post, ..] ? null
-            // While the land around the post isn't loaded, no better place can be found.
-            : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
-            : Beside(post.Transform.Position),
-        _ => skillManager.GetSpecialBuildingPosition(npc.NPCType).Place is { } place ? (OnGround(place), place.Rotation) : null,
-    };
+        hopedFor = next == NPCActions.MoveToVillage && !npc.IsInCamp ? hopedFor + 1 : 0;
+        home = next switch
+        {
+            NPCActions.MoveToVillage => hopedFor switch
+            {
+                // In his camp, a villager waits until he is invited.
+                0 => null,
+                // Without a village, he stops working. The woodman would stand in his chair otherwise.
+                1 => FindWorkplace() is { } work && Vector3.Distance(work.Position, body.Position) < 1 ? Beside(work.Position) : null,
+                > VillageWaitSeconds => FindCamp(),
+                _ => home,
+            },
+            NPCActions.MoveToWorkplace => buildingManager.GetBoundaryPosts() is not [var post, ..] ? null
+                // While the land around the post isn't loaded, no better place can be found.
+                : home is not null && !terrainManager.IsMainTile(post.Transform.Position) ? home
+                : Beside(post.Transform.Position),
+            _ => FindWorkplace() is { } place ? (OnGround(place), place.Rotation) : null,
+        };
+    }
 
     /// <returns>True if the villager has arrived, or has nowhere to go.</returns>
     public bool GoOn(float seconds)
@@ -93,6 +104,8 @@ internal sealed class NPCHome(NPCController npc) : ISubBean
                 return true;
         return false;
     }
+
+    private Transform? FindWorkplace() => skillManager.GetSpecialBuildingPosition(npc.NPCType).Place;
 
     private (Vector3 Place, Quaternion Turn) FindCamp()
     {

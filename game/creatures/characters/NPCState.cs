@@ -28,6 +28,10 @@ public sealed record NPCState([property: SelectiveString("DialogsNames")] string
     [SelectiveString("DialogsNames")]
     public string StateFailedDialog { get; init; } = SelectiveStrings.DialogName.None;
 
+    /// <summary>The dialog that replaces <see cref="StateDialog"/> while the character isn't in the camp that it speaks of.</summary>
+    [SelectiveString("DialogsNames")]
+    public string StateAwayDialog { get; init; } = SelectiveStrings.DialogName.None;
+
     /// <summary>The dialog that replaces the others while the tutorial runs.</summary>
     [SelectiveString("DialogsNames")]
     public string StateTutorialDialog { get; init; } = SelectiveStrings.DialogName.None;

@@ -12,7 +12,10 @@ public sealed class ContentCheckTests
 {
     /// <summary>Tags that no category lists, as the content has added them.</summary>
     private static readonly string[] added =
-        [Needs.RestedWeak, Needs.RestedStrong, Conversations.VelesVizuvBeaten, Conversations.VizuvBeaten, InteractOptionName.More];
+    [
+        Needs.RestedWeak, Needs.RestedStrong, Conversations.VelesVizuvBeaten, Conversations.VizuvBeaten, InteractOptionName.More,
+        .. new[] { DialogName.CookIntro, DialogName.WoodmanIntro, DialogName.HunterIntro }.Select(Conversations.Again),
+    ];
 
     [Fact]
     public void All_content_passes_the_content_check()
