@@ -98,11 +98,12 @@ public sealed class PetTests
         Assert.True(Vector3.Distance(pet.Transform.Position, player.Position) > 0.9f, "The pet has run into its owner.");
     }
 
-    /// <summary>Where the pet is when its owner stands upstairs, relative to the first floor of the house.</summary>
+    /// <summary>Where the pet is when its owner stands upstairs, and where he stands, relative to the first floor of the house.</summary>
     [Theory]
-    [InlineData(PetType.Dog1, 3.6f, 0.2f)]
-    [InlineData(PetType.Cat1, 5, 2.6f)]
-    public void A_pet_comes_up_the_stairs_to_its_owner(string kind, float x, float z)
+    [InlineData(PetType.Dog1, 3.6f, 0.2f, 2.6f, 2.4f)]
+    [InlineData(PetType.Cat1, 5, 2.6f, 2.6f, 2.4f)]
+    [InlineData(PetType.Cat1, 1, 2.1f, 4.4f, 0.9f)]
+    public void A_pet_comes_up_the_stairs_to_its_owner(string kind, float x, float z, float ownerX, float ownerZ)
     {
         using var player = new BuilderPlayer();
         player.PlayAlone();
@@ -110,14 +111,14 @@ public sealed class PetTests
         player.Settle(new(-8, 0, 0), floor, HouseDrawings.TwoStoreys);
         player.Game.In(() =>
         {
-            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + new Vector3(2.6f, 2.5f, 2.4f));
+            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + new Vector3(ownerX, 2.5f, ownerZ));
             player.Game.Bean<IPetsManager>().SpawnPet(kind, saveState: false);
         });
         player.Step(10);
         var pet = PetOf(player.Game)!;
         player.Game.In(() => pet.Transform.Position = floor + new Vector3(x, 0, z));
         player.Until(() => pet.State == PetState.Idle && Vector3.Distance(pet.Transform.Position, player.Position) < 2,
-            "The pet is with its owner", seconds: 20);
+            "The pet is with its owner", seconds: 10);
     }
 
     [Fact]

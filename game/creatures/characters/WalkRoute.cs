@@ -18,6 +18,9 @@ internal sealed class WalkRoute(
     /// </summary>
     public const float GoalRadius = 0.9f;
 
+    /// <summary>A goal that is this much higher or lower than a place, in metres, is on another storey.</summary>
+    private const float StoreyGap = 2;
+
     /// <summary>Distance from the start at which the steps towards a farther goal end, in metres.</summary>
     private const float MaxDistance = 16;
 
@@ -81,7 +84,8 @@ internal sealed class WalkRoute(
     private bool IsBeyondReach => Level(goal - start) > MaxDistance;
 
     /// <summary>Whether the villager is so near the goal that only a wall could keep him from it, and there is none.</summary>
-    public bool IsThere(Vector3 place) => Level(goal - place) < GoalRadius && IsOpen(place, goal);
+    public bool IsThere(Vector3 place) =>
+        Level(goal - place) < GoalRadius && MathF.Abs(goal.Y - place.Y) < StoreyGap && IsOpen(place, goal);
 
     /// <summary>Continues the search. Has to be called once a frame until there are steps.</summary>
     /// <param name="most">Number of steps to try.</param>
