@@ -61,6 +61,19 @@ public sealed partial class HuntTests
         Assert.InRange(Vector3.Distance(arrow, deer.Transform.Position), 0, 1.4f);
     }
 
+    /// <summary>Arrows fly farther than these creatures follow players whom they see, or run from them.</summary>
+    [Theory]
+    [InlineData(MobType.Boar)]
+    [InlineData(MobType.Moose)]
+    [InlineData(MobType.Hare)]
+    public void A_creature_that_is_hit_from_afar_attacks_the_player_or_flees(string kind)
+    {
+        var creature = player.Spawn(kind, player.Position + 18 * Vector3.UnitZ, 0);
+        var place = creature.Transform.Position;
+        Game.In(() => creature.Hittable.Hit(new() { DamageAmount = 1, DamageDealer = player.Avatar!.PlayerId.ToString() }));
+        Game.Until(() => Vector3.Distance(place, creature.Transform.Position) > 3, 5, "The creature moves");
+    }
+
     [Fact]
     public void An_arrow_without_a_target_flies_to_the_middle_of_the_screen()
     {

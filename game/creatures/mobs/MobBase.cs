@@ -21,6 +21,9 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>How far above the feet the search for what is below them begins, in metres.</summary>
     private const float FootingSearch = 0.3f;
 
+    /// <summary>A creature that is hit minds players up to this many metres farther away than the one who has hit it.</summary>
+    private const float Alarm = 4;
+
     private static readonly int moveHash = AnimatorGraph.Id("Move");
 
     [Inject] private readonly IMobManager mobManager = null!;
@@ -60,6 +63,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
 
     /// <summary>Distance up to which the creature follows players, in metres.</summary>
     public float ChaiseDistance { get; private set; }
+
+    /// <summary>
+    /// Distance up to which the creature follows players or runs from them because one has hit it, in metres. 0 if none has. Arrows come from
+    /// farther away than most creatures notice anybody.
+    /// </summary>
+    public float AlarmDistance { get; private set; }
 
     public NetworkObject NetworkObject { get; private set; } = null!;
 
@@ -295,7 +304,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         health.Lose(damage.DamageAmount);
         lastHit = damage;
         if (feedback.Show(damage, call) is { } from && IsMine)
+        {
             Motion.GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
+            AlarmDistance = Math.Max(AlarmDistance, Vector3.Distance(Transform.Position, from) + Alarm);
+        }
         OnDamageReceived(damage);
         if (IsDead())
             OnDie(damage);

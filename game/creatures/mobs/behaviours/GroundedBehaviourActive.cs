@@ -21,12 +21,15 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected float TargetMovementAmount { get; set; }
 
-    /// <summary>Takes the nearest living player within a distance, in metres, as the target. False if there is none.</summary>
+    /// <summary>
+    /// Takes the nearest living player within a distance, in metres, as the target. False if there is none. After a hit, the distance is at
+    /// least <see cref="MobBase.AlarmDistance"/>.
+    /// </summary>
     /// <param name="without">Players who don't count. Null for none.</param>
     protected bool FindTarget(float radius, Dictionary<Transform, Vector3>? without = null)
     {
         Target = null;
-        var nearest = radius * radius;
+        var nearest = MathF.Pow(Math.Max(radius, Mob.AlarmDistance), 2);
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
             if (players[i].IsLiving && without?.ContainsKey(players[i].Transform) != true
