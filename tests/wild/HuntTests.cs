@@ -60,6 +60,17 @@ public sealed partial class HuntTests : IDisposable
     }
 
     [Fact]
+    public void No_creature_appears_in_a_house_that_stands_on_its_home()
+    {
+        var home = HomeOf(MobType.Hare);
+        Meet(home, 12);
+        Build(BuildingType.WoodenFloor, home.Transform.Position, 0);
+        StandAt(home.Transform.Position + new Vector3(90, 0, 0));
+        StandAt(home.Transform.Position + new Vector3(10, 0, 0), 300);
+        Assert.DoesNotContain(player.Mobs.GetNearMobs(60), mob => mob.GetSpawnerHash() == home.GetSpawnerHash());
+    }
+
+    [Fact]
     public void A_deer_is_tilted_with_the_slope_that_it_stands_on()
     {
         StandAt(new(24, 0, 104));

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Drelan.Bindwell.Core;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Common.SlowUpdate;
@@ -25,6 +26,12 @@ public sealed class MobManager
     /// <summary>Distance from the player at which creatures of the tutorial appear, in metres.</summary>
     private const float NearPlayer = 2;
 
+    /// <summary>
+    /// Size of the space around a spawner in which nothing may be built, and by how much more of it is above the spawner, in metres. The
+    /// space reaches from floors to the highest roofs.
+    /// </summary>
+    private static readonly Vector3 home = new(2, 16, 2), aboveGround = new(0, 5, 0);
+
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
@@ -36,6 +43,7 @@ public sealed class MobManager
     private readonly List<MobBase> myMobs = [];
     private readonly List<MobBase> allMobs = [];
     private readonly List<MobSpawner> woken = [];
+    private readonly List<Collider> built = [];
     private EventController<MobEvent, MobEventParameters>? eventController;
     private SlowUpdateProc? sectorUpdateProc;
     private SlowUpdateProc? mobUpdateProc;
@@ -74,7 +82,7 @@ public sealed class MobManager
     public void RegisterMobSpawner(MobSpawner spawner)
     {
         if (cells.Add(spawner))
-            claims.Request(spawner.GetSpawnerHash());
+            Claim(spawner);
     }
 
     public void UnregisterMobSpawner(MobSpawner spawner) => cells.Remove(spawner);
@@ -231,6 +239,14 @@ public sealed class MobManager
         woken.Clear();
         cells.MoveTo(playerManager.GetLocalPlayerPosition(), woken);
         foreach (var spawner in woken.ToArray())
+            Claim(spawner);
+    }
+
+    /// <summary>Claims a spawner for the local player, unless its creature would appear in a house or in a piece of furniture.</summary>
+    private void Claim(MobSpawner spawner)
+    {
+        var buildings = Engine.Layers.Mask(GameLayers.Building);
+        if (Engine.Physics.OverlapBox(spawner.Transform.Position + aboveGround, home, Quaternion.Identity, built, buildings) == 0)
             claims.Request(spawner.GetSpawnerHash());
     }
 
