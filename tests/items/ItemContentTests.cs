@@ -47,6 +47,7 @@ public sealed class ItemContentTests
     [InlineData(LanguageType.Ru, ConsumableType.BerryCompote, "+0,5/с 12 мин")]
     [InlineData(LanguageType.En, WeaponType.BranchShield, "+35% 106° +15")]
     [InlineData(LanguageType.En, WeaponType.FlintArrows, "+2-3")]
+    [InlineData(LanguageType.En, ConsumableType.Amanita, "+1% 2m")]
     public void Effects_of_items_are_described_in_the_units_of_the_language(LanguageType language, string item, string values)
     {
         using var game = TestGame.WithBeans(beans => beans.With<MemoryPreferences>().With<TimeManager>()
@@ -58,6 +59,7 @@ public sealed class ItemContentTests
             game.Bean<ILocalizationManager>().ChangeLanguage(language);
             var rows = SceneContext.Instance.InjectDependenciesTo(new ItemStats()).RowsOf(Things.Get(item));
             Assert.EndsWith(values, string.Join(' ', rows.Select(row => row.Value)));
+            Assert.All(rows, row => Assert.True(Icons.Knows(row.Icon), $"'{row.Name}' has no icon."));
         });
     }
 
