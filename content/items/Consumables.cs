@@ -66,7 +66,7 @@ public static class Consumables
         Of(ConsumableType.DeerBarbeque, "kebab-spit:wood", LootShape.Skewer, 8, 15, ItemRarity.Rare),
         Of(ConsumableType.MeatWithMushrooms, "hot-meal:clay", LootShape.Bowl, 8, 14, ItemRarity.Rare),
         Of(ConsumableType.BoiledCrayfish, "shrimp:red", LootShape.Bug, 10, 6),
-        Of(ConsumableType.VegetableRagout, "bowl-of-rice:leaf", LootShape.Bowl, 8, 11),
+        Of(ConsumableType.VegetableRagout, "bubbling-bowl:leaf", LootShape.Bowl, 8, 11),
         Of(ConsumableType.BerryCompote, "berries-bowl:red", LootShape.Bowl, 10, 9),
         Of(ConsumableType.DuckSoup, "camp-cooking-pot:honey", LootShape.Bowl, 8, 13, ItemRarity.Rare),
         Of(ConsumableType.MeatPlatter, "cornucopia:meat", LootShape.Meat, 5, 30, ItemRarity.Epic),
