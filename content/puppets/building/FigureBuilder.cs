@@ -40,8 +40,8 @@ public sealed class FigureBuilder
     /// <summary>Whether panels lie on the lower side of a shape, as on a belly, instead of on its front.</summary>
     public bool PanelsBelow { get; set; }
 
-    /// <summary>Height above which triangles are left out, as for hair under a hat.</summary>
-    public float Ceiling { get; set; } = float.PositiveInfinity;
+    /// <summary>The edge of the hat that covers the shapes, or null if there is none.</summary>
+    public Brim? Brim { get; set; }
 
     public static LoftRing Ring(
         float along, float halfWidth, float halfDepth = -1, float shiftZ = 0, float shiftX = 0, Paint? paint = null, int pattern = 0,
@@ -52,7 +52,7 @@ public sealed class FigureBuilder
     public void Reset()
     {
         (Placement, Softness, Squareness, PatternRepeats, AlongZ, PanelsBelow) = (Matrix4x4.Identity, Fabric, 2.4f, 6, false, false);
-        (Current, Ceiling) = (0xffffff, float.PositiveInfinity);
+        (Current, Brim) = (0xffffff, null);
     }
 
     public FigureBuilder Bone(int bone)
@@ -258,11 +258,15 @@ public sealed class FigureBuilder
     {
         if (a.Position == b.Position || b.Position == c.Position || a.Position == c.Position)
             return;
-        if (MathF.Max(a.Position.Y, MathF.Max(b.Position.Y, c.Position.Y)) > Ceiling)
+        if (Brim is null)
+        {
+            corners.AddRange(a, b, c);
             return;
-        corners.Add(a);
-        corners.Add(b);
-        corners.Add(c);
+        }
+        Span<PuppetVertex> left = stackalloc PuppetVertex[4];
+        var count = Brim.Cut([a, b, c], left);
+        for (var i = 2; i < count; i++)
+            corners.AddRange(left[0], left[i - 1], left[i]);
     }
 
     private PuppetVertex Corner(RingedSkin skin, int ring, int side)

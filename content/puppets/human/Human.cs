@@ -10,14 +10,14 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
     protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
         var builder = new FigureBuilder { Detail = detail };
-        var hair = pieces.Select(HumanPieces.HairUnder).DefaultIfEmpty(float.PositiveInfinity).Min();
+        var brim = HumanPieces.BrimOf(pieces, Rig);
         foreach (var (piece, build) in HumanPieces.All)
         {
             if (!pieces.Contains(piece))
                 continue;
             builder.Reset();
             if (HumanPieces.IsHair(piece))
-                builder.Ceiling = Rig[Bones.Head].Y + hair * Rig.HeadScale;
+                builder.Brim = brim;
             build(builder, Rig, girth);
         }
         return builder.Finish();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Drelan.Kesh.Content.Puppets;
 
 /// <summary>Adds one piece to a body of any size.</summary>
@@ -107,16 +109,25 @@ internal static class HumanPieces
     private static readonly HashSet<string> hair =
         ["BowlHair", "CroppedHair", "LongHair", "Braid", "Forelock", "CurlyHair", "NorthmansPlait", "PageBoy", "Crest", "RiverHair"];
 
-    private static readonly Dictionary<string, float> hats = new()
+    /// <summary>The lower edges of hats, as seen from the joint of a head of common size.</summary>
+    private static readonly Dictionary<string, (float Y, float Z, float HalfWidth, float HalfDepth, float Tilt)> brims = new()
     {
-        ["FurHat"] = 0.191f, ["FeltHat"] = 0.191f, ["DeerHelmet"] = 0.172f, ["Kerchief"] = 0.05f, ["WolfHelmet"] = 0.05f,
+        ["FurHat"] = (0.192f, -0.024f, 0.120f, 0.126f, 0.105f),
+        ["FeltHat"] = (0.200f, -0.028f, 0.120f, 0.126f, 0.123f),
+        ["Kerchief"] = (0.100f, -0.022f, 0.117f, 0.100f, 0.95f),
+        ["DeerHelmet"] = (0.135f, -0.018f, 0.118f, 0.114f, 0.62f),
+        ["WolfHelmet"] = (0.040f, -0.042f, 0.120f, 0.112f, 0.9f),
     };
 
     public static bool IsHair(string piece) => hair.Contains(piece);
 
-    /// <summary>
-    /// Returns the height up to which hair shows below a hat, in metres above the joint of a head of common size. Infinite for pieces
-    /// that hide no hair.
-    /// </summary>
-    public static float HairUnder(string piece) => hats.GetValueOrDefault(piece, float.PositiveInfinity);
+    /// <summary>Returns the lower edge of the hat among these pieces, or null if no piece covers hair.</summary>
+    public static Brim? BrimOf(IReadOnlySet<string> pieces, Rig rig)
+    {
+        var size = rig.HeadScale;
+        foreach (var (hat, (y, z, halfWidth, halfDepth, tilt)) in brims)
+            if (pieces.Contains(hat))
+                return new(rig[Bones.Head] + new Vector3(0, y, z) * size, halfWidth * size, halfDepth * size, tilt);
+        return null;
+    }
 }

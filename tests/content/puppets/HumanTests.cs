@@ -37,6 +37,46 @@ public sealed class HumanTests : IDisposable
         Assert.Same(human.Mesh(["Hands", "Face"]), human.Mesh(["Face", "Hands"]));
     }
 
+    /// <summary>Looks from behind and from both sides, and goes down from the crown to the shoulders.</summary>
+    [Theory]
+    [InlineData("BowlHair")]
+    [InlineData("PageBoy")]
+    [InlineData("LongHair")]
+    [InlineData("RiverHair")]
+    public void Hair_begins_where_a_hat_ends(string hair)
+    {
+        var human = new Human("Dressed");
+        foreach (var hat in (string[])["DeerHelmet", "WolfHelmet", "FurHat", "FeltHat"])
+        {
+            var mesh = human.Mesh(["Face", hat, hair]);
+            for (var angle = 100; angle <= 260; angle += 20)
+                Assert.Matches("^h+r*s*$", string.Concat(Enumerable.Range(0, 36).Select(i => Seen(mesh, angle, 0.29f - i * 0.012f))));
+        }
+
+        // Returns h for a hat, r for hair, and s for skin or nothing.
+        char Seen(PuppetMesh mesh, float angle, float height)
+        {
+            var inwards = Vector3.Transform(-Vector3.UnitZ, Maths.Yaw(angle));
+            var eye = human.Rig[Bones.Head] + height * Vector3.UnitY - inwards;
+            var (nearest, tint) = (float.PositiveInfinity, PuppetTint.Skin);
+            for (var i = 0; i < mesh.Indices.Length; i += 3)
+            {
+                var corner = mesh.Vertices[mesh.Indices[i]];
+                var (side, other) = (mesh.Vertices[mesh.Indices[i + 1]].Position - corner.Position,
+                    mesh.Vertices[mesh.Indices[i + 2]].Position - corner.Position);
+                // The share of each side at the point where the ray meets the triangle's plane, and the way to it.
+                if (Matrix4x4.Invert(Columns(side, other, -inwards), out var inverse)
+                    && Vector3.Transform(eye - corner.Position, inverse) is { X: >= 0, Y: >= 0 } met
+                    && met.X + met.Y <= 1 && met.Z < nearest)
+                    (nearest, tint) = (met.Z, (PuppetTint)corner.Group);
+            }
+            return tint switch { PuppetTint.Hair => 'r', PuppetTint.Skin => 's', _ => 'h' };
+        }
+
+        static Matrix4x4 Columns(Vector3 x, Vector3 y, Vector3 z) =>
+            new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1);
+    }
+
     [Fact]
     public void A_combo_animates_each_attack_and_the_pause_after_it()
     {
