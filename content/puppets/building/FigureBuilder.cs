@@ -40,6 +40,9 @@ public sealed class FigureBuilder
     /// <summary>Whether panels lie on the lower side of a shape, as on a belly, instead of on its front.</summary>
     public bool PanelsBelow { get; set; }
 
+    /// <summary>How far forward a long beard has to hang to lie on the clothes, in metres.</summary>
+    public float ChestPadding { get; init; }
+
     /// <summary>The edge of the hat that covers the shapes, or null if there is none.</summary>
     public Brim? Brim { get; set; }
 

@@ -42,11 +42,14 @@ internal static class Beards
         OnChin(mesh, rig, 0.06f, 1.0f);
         Moustache(mesh, rig, 0.12f);
         mesh.Weights = Weighting.Between(Head, Jaw, rig[Head].Y, rig[Head].Y - 0.05f);
-        foreach (var side in Symmetry.Sides)
-            for (var i = 0; i < 5; i++)
-                mesh.At(rig[Head] + new Vector3(side * (0.030f + 0.002f * i), -0.050f - i * 0.032f, 0.082f) * rig.HeadScale, 0, 0,
+        for (var i = 0; i < 5; i++)
+        {
+            var below = 0.050f + i * 0.032f;
+            foreach (var side in Symmetry.Sides)
+                mesh.At(rig[Head] + new Vector3(side * (0.030f + 0.002f * i), -below, 0.082f + OverChest(mesh, below)) * rig.HeadScale, 0, 0,
                     i % 2 == 0 ? 20 : -20, rig.HeadScale)
                     .Paint(i == 3 ? 0xd2a23f : Beard * (i % 2 == 0 ? 1 : 0.88f)).Ball(0.021f - 0.002f * i, 0.021f, 0.018f, 6, 4);
+        }
     }
 
     /// <summary>Whiskers and a moustache, with a bare chin.</summary>
@@ -78,9 +81,9 @@ internal static class Beards
 
         mesh.Loft(
             11,
-            Ring(-length - 0.01f, 0.012f, 0.010f, 0.075f + length * 0.05f),
-            Ring(-length * 0.72f, 0.040f * width, 0.028f, 0.070f + length * 0.05f, 0, Beard * 0.93f),
-            Ring(-length * 0.3f, 0.066f * width, 0.045f, 0.058f, 0, Beard),
+            Ring(-length - 0.01f, 0.012f, 0.010f, 0.075f + length * 0.05f + OverChest(mesh, length)),
+            Ring(-length * 0.72f, 0.040f * width, 0.028f, 0.070f + length * 0.05f + OverChest(mesh, length * 0.72f), 0, Beard * 0.93f),
+            Ring(-length * 0.3f, 0.066f * width, 0.045f, 0.058f + OverChest(mesh, length * 0.3f), 0, Beard),
             Ring(-0.002f, 0.080f * width, 0.070f, 0.040f, 0, Beard * 0.95f),
             Ring(0.030f, 0.088f, 0.092f, 0.021f, 0, Beard),
             Ring(0.048f, 0.085f, 0.094f, 0.014f, 0, Beard),
@@ -97,6 +100,10 @@ internal static class Beards
         }
         mesh.Softness = FigureBuilder.Fabric;
     }
+
+    /// <summary>Returns how far forward a part of a beard has to hang to lie on the clothes, in metres.</summary>
+    /// <param name="below">Distance below the joint of the head, in metres.</param>
+    private static float OverChest(FigureBuilder mesh, float below) => mesh.ChestPadding * Maths.SmoothStep(0.02f, 0.16f, below);
 
     private static void Moustache(FigureBuilder mesh, Rig rig, float length)
     {

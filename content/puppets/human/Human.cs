@@ -9,7 +9,7 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
 
     protected override PuppetMesh Build(IReadOnlySet<string> pieces, float detail)
     {
-        var builder = new FigureBuilder { Detail = detail };
+        var builder = new FigureBuilder { Detail = detail, ChestPadding = HumanPieces.ChestPadding(pieces) };
         var brim = HumanPieces.BrimOf(pieces, Rig);
         foreach (var (piece, build) in HumanPieces.All)
         {

@@ -119,6 +119,12 @@ internal static class HumanPieces
         ["WolfHelmet"] = (0.040f, -0.042f, 0.120f, 0.112f, 0.9f),
     };
 
+    /// <summary>How far clothes push a beard forward, in metres. Other clothes have collars into which it is tucked.</summary>
+    private static readonly Dictionary<string, float> chests = new()
+    {
+        ["LinenShirt"] = 0.035f, ["Shirt"] = 0.035f, ["FoxskinVest"] = 0.055f, ["VolkolakArmor"] = 0.075f,
+    };
+
     public static bool IsHair(string piece) => hair.Contains(piece);
 
     /// <summary>Returns the lower edge of the hat among these pieces, or null if no piece covers hair.</summary>
@@ -130,4 +136,8 @@ internal static class HumanPieces
                 return new(rig[Bones.Head] + new Vector3(0, y, z) * size, halfWidth * size, halfDepth * size, tilt);
         return null;
     }
+
+    /// <summary>Returns how far forward a long beard has to hang to lie on these clothes, in metres.</summary>
+    public static float ChestPadding(IReadOnlySet<string> pieces) =>
+        pieces.Select(piece => chests.GetValueOrDefault(piece)).DefaultIfEmpty().Max();
 }

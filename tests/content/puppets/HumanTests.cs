@@ -35,6 +35,8 @@ public sealed class HumanTests : IDisposable
         Assert.All(looks.SelectMany(look => look), piece => Assert.True(human.Has(piece), piece));
         Assert.All(looks.Where(look => look.Length > 0), look => Assert.InRange(human.Mesh(look).Triangles, 50, 12_000));
         Assert.Same(human.Mesh(["Hands", "Face"]), human.Mesh(["Face", "Hands"]));
+        // Figures wear nothing until their owner's look is known.
+        Assert.Equal(0, human.Mesh([]).Triangles);
     }
 
     /// <summary>Looks from behind and from both sides, and goes down from the crown to the shoulders.</summary>
@@ -50,31 +52,46 @@ public sealed class HumanTests : IDisposable
         {
             var mesh = human.Mesh(["Face", hat, hair]);
             for (var angle = 100; angle <= 260; angle += 20)
-                Assert.Matches("^h+r*s*$", string.Concat(Enumerable.Range(0, 36).Select(i => Seen(mesh, angle, 0.29f - i * 0.012f))));
+                Assert.Matches("^h+r*s*$", string.Concat(Enumerable.Range(0, 36).Select(i => Letter(
+                    Seen(mesh, human.Rig[Bones.Head] + (0.29f - i * 0.012f) * Vector3.UnitY, angle)))));
         }
 
-        // Returns h for a hat, r for hair, and s for skin or nothing.
-        char Seen(PuppetMesh mesh, float angle, float height)
+        static char Letter(PuppetTint seen) => seen switch { PuppetTint.Hair => 'r', PuppetTint.Skin => 's', _ => 'h' };
+    }
+
+    [Theory]
+    [InlineData("LongBeard")]
+    [InlineData("PlaitedBeard")]
+    public void A_long_beard_lies_on_the_clothes(string beard)
+    {
+        foreach (var clothes in (string[])["LinenShirt", "Shirt", "FoxskinVest", "VolkolakArmor"])
         {
-            var inwards = Vector3.Transform(-Vector3.UnitZ, Maths.Yaw(angle));
-            var eye = human.Rig[Bones.Head] + height * Vector3.UnitY - inwards;
-            var (nearest, tint) = (float.PositiveInfinity, PuppetTint.Skin);
-            for (var i = 0; i < mesh.Indices.Length; i += 3)
-            {
-                var corner = mesh.Vertices[mesh.Indices[i]];
-                var (side, other) = (mesh.Vertices[mesh.Indices[i + 1]].Position - corner.Position,
-                    mesh.Vertices[mesh.Indices[i + 2]].Position - corner.Position);
-                // The share of each side at the point where the ray meets the triangle's plane, and the way to it.
-                if (Matrix4x4.Invert(Columns(side, other, -inwards), out var inverse)
-                    && Vector3.Transform(eye - corner.Position, inverse) is { X: >= 0, Y: >= 0 } met
-                    && met.X + met.Y <= 1 && met.Z < nearest)
-                    (nearest, tint) = (met.Z, (PuppetTint)corner.Group);
-            }
-            return tint switch { PuppetTint.Hair => 'r', PuppetTint.Skin => 's', _ => 'h' };
+            var mesh = new Human("Dressed").Mesh(["Face", clothes, beard]);
+            var tip = mesh.Vertices.Where(corner => corner.Group == (byte)PuppetTint.Beard).MinBy(corner => corner.Position.Y).Position;
+            Assert.Equal(PuppetTint.Beard, Seen(mesh, tip + 0.01f * Vector3.UnitY, 0));
         }
+    }
 
-        static Matrix4x4 Columns(Vector3 x, Vector3 y, Vector3 z) =>
-            new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1);
+    /// <summary>Returns what covers a place, or skin if nothing does.</summary>
+    /// <param name="angle">Where the place is seen from, in degrees: 0 is the front, and 180 the back.</param>
+    private static PuppetTint Seen(PuppetMesh mesh, Vector3 place, float angle)
+    {
+        var inwards = Vector3.Transform(-Vector3.UnitZ, Maths.Yaw(angle));
+        var (nearest, seen) = (float.PositiveInfinity, PuppetTint.Skin);
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var corner = mesh.Vertices[mesh.Indices[i]];
+            var side = mesh.Vertices[mesh.Indices[i + 1]].Position - corner.Position;
+            var other = mesh.Vertices[mesh.Indices[i + 2]].Position - corner.Position;
+            var triangle = new Matrix4x4(
+                side.X, side.Y, side.Z, 0, other.X, other.Y, other.Z, 0, -inwards.X, -inwards.Y, -inwards.Z, 0, 0, 0, 0, 1);
+            // The share of both sides at the point where the ray meets the triangle's plane, and the way to this point.
+            if (Matrix4x4.Invert(triangle, out var inverse)
+                && Vector3.Transform(place - inwards - corner.Position, inverse) is { X: >= 0, Y: >= 0 } met
+                && met.X + met.Y <= 1 && met.Z < nearest)
+                (nearest, seen) = (met.Z, (PuppetTint)corner.Group);
+        }
+        return seen;
     }
 
     [Fact]
