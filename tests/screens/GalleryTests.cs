@@ -47,6 +47,32 @@ public sealed class GalleryTests : IDisposable
         Assert.False(view.IsActive());
     }
 
+    [Theory]
+    [InlineData(CustomizationTab.Hair, ModelSubmeshSlot.Hair, PuppetTint.Hair)]
+    [InlineData(CustomizationTab.MustacheBeard, ModelSubmeshSlot.FaceVegetation, PuppetTint.Beard)]
+    public void Pictures_of_looks_show_the_top_of_all_hair_and_the_tips_of_all_beards(
+        CustomizationTab tab, ModelSubmeshSlot slot, PuppetTint tint)
+    {
+        game.Step(3);
+        var gallery = ((CustomizationView)game.Bean<ICustomizationView>()).Gallery;
+        game.Bean<IInventoryManager>().GetEquippedItemNames().Returns([]);
+        game.Bean<IPlayerManager>().GetCustomizations().Returns([]);
+        game.In(game.Bean<ICustomizationUIController>().OpenClose);
+        game.In(() => game.Bean<ICustomizationUIController>().OnTabSelected((int)tab));
+        foreach (var look in game.Bean<IDatabaseManager>().GetAllInfoByType<ICustomizationItem>()
+            .Where(look => look.GetSlot() == slot && !look.IsPaint()))
+        {
+            game.In(() => gallery.Choose(look.GetName()));
+            game.Step();
+            var model = (PlayerMannequin)gallery.Turning.Model!;
+            var figure = model.SceneObject.GetBelow<Puppet>()!;
+            var heights = figure.Kind!.Mesh(figure.Pieces).Vertices.Where(corner => corner.Group == (byte)tint)
+                .Select(corner => model.MannequinCamera!.WorldToViewport(model.MannequinTransform!.ToWorld(corner.Position)).Y).ToArray();
+            if (heights.Length > 0)
+                Assert.True(tint == PuppetTint.Hair ? heights.Max() < 1 : heights.Min() > 0, look.GetName());
+        }
+    }
+
     [Fact]
     public void Empty_categories_of_looks_are_not_offered()
     {

@@ -18,7 +18,7 @@ public sealed class PlayerPortraitModel(IReadOnlyList<string> clothes, CameraPoi
     /// <summary>
     /// Offset of the camera, in metres. It moves the camera from a view of the whole bust to one that shows how a beard is cut.
     /// </summary>
-    private static readonly Vector3 nearer = new(0, 0.13f, 0.8f);
+    private static readonly Vector3 nearer = new(0, 0.13f, 0.5f);
 
     public ICustomizationItem? Look { get; init; }
 
