@@ -187,6 +187,20 @@ public sealed partial class MapTests
         int Height(MarkType type) => map.GetShownMarks().Single(mark => mark.markType == type).mapMarkUI!.SceneObject.SiblingIndex;
     }
 
+    /// <summary>The cursor appears in the middle of the window, where the map shows the player.</summary>
+    [Fact]
+    public void No_text_appears_over_the_surroundings_of_a_player_who_opens_the_map()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Tap(Key.M);
+        player.Hand.MoveTo(player.Game.Engine.Module<Screen>().Size / 2);
+        player.Step(5);
+        var words = player.Words().ToArray();
+        player.Step(40);
+        Assert.Equal(words, player.Words());
+    }
+
     [Fact]
     public void Marks_lie_where_they_are_set_even_if_the_window_has_changed_its_size_since_the_map_was_opened()
     {

@@ -146,10 +146,16 @@ public sealed partial class MapMarkUI : Component, ISubBean
 
     private Color ColorOf(MarkType player) => MapMark.IsPlayer(player) ? Looks.Players[player - MarkType.Player1] : Color.White;
 
-    private string TitleOf(MapMark mark) => mark.title ?? (MapMark.IsPlayer(mark.markType) ? mark.GetName() : localizationManager.Translate(
-        mark.taskUnit?.GetName()
-            ?? mark.buildingName
-            ?? (mark.markType == MarkType.Tomb ? BuildingType.Tomb : $"MARK_{mark.GetName()}".ToUpperInvariant())));
+    /// <summary>
+    /// Returns the text that appears while the cursor rests on the icon. The player's own icon has none: it lies in the middle of the
+    /// opened map, where the cursor appears, and the text would cover friends and marks beside him.
+    /// </summary>
+    private string TitleOf(MapMark mark) => isMine ? "" : mark.title ?? (MapMark.IsPlayer(mark.markType)
+        ? mark.GetName()
+        : localizationManager.Translate(
+            mark.taskUnit?.GetName()
+                ?? mark.buildingName
+                ?? (mark.markType == MarkType.Tomb ? BuildingType.Tomb : $"MARK_{mark.GetName()}".ToUpperInvariant())));
 
     private string IconOf(string? tag) => tag is null ? "" : (databaseManager.GetInfo(tag) as IQuestedInfo)?.GetMapIcon() ?? "";
 
