@@ -338,7 +338,7 @@ public sealed partial class HouseOfTwoTests
         var post = slope + new Vector3(0, 0, -2.4f);
         host.Game.In(() => Buildings(host).MoveCurrentBoundaryPost(OnGround(post)));
         var log = host.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Log)!;
-        var stacks = Enumerable.Range(6, 18).Select(aside => slope + new Vector3(aside * 0.25f, 0, 1)).ToArray();
+        var stacks = Enumerable.Range(0, 90).Select(aside => slope + new Vector3(1.5f + aside * 0.05f, 0, 1)).ToArray();
         foreach (var at in stacks)
             host.Game.In(() => Loot(host).AddToTerrain(log, 1, OnGround(at), Quaternion.Identity));
         room.Step(10);

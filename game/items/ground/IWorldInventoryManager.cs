@@ -33,6 +33,9 @@ public interface IWorldInventoryManager : IPostResolved, IEventController<OnLoot
     /// <summary>Moves all stacks in an area down to the ground, because what they lay on has gone.</summary>
     void ReDropItems(Bounds bounds);
 
+    /// <summary>Moves all stacks in an area up or down to the ground, because it has changed.</summary>
+    void FollowGround(Bounds area);
+
     /// <summary>Takes as much of a stack as fits into the inventory, if the host agrees.</summary>
     void Pickup(LootItem lootItem);
 

@@ -39,7 +39,8 @@ internal sealed class ItemGround(GameEngine engine, IReadOnlyList<string> layers
             if (below.Collider.IsAlive()
                 && below.Collider.Bounds is var (lowest, highest)
                 && !(removed.Contains(lowest) && removed.Contains(highest)))
-                return below.Point;
+                // A point inside a low floor is above the land, but belongs on the floor.
+                return below.Collider is TerrainCollider && removed == default ? nearby.LieOn(below.Point) : below.Point;
         return point;
     }
 

@@ -146,6 +146,13 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
                 [.. expected.Select(stack => new LootItem(stack) { position = ground.Below(stack.position, box) })], null);
     }
 
+    public void FollowGround(Bounds area)
+    {
+        for (var i = shown.Count - 1; i >= 0; i--)
+            if (area.Contains(shown[i].position))
+                Drop(shown[i]);
+    }
+
     public void Pickup(LootItem lootItem) => Take([lootItem]);
 
     public void Take(IReadOnlyList<LootItem> stacks, int slot = -1)
@@ -268,23 +275,26 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
             : null;
 
     /// <summary>
-    /// Checks one stack, and moves it to the ground if it hangs in the air or is buried. That happens when the thing below it falls, or
-    /// when the ground rises. Checks only one stack in each physics step, as there can be thousands.
+    /// Checks one stack: the thing below it may have fallen. Checks only one in each physics step, as there can be thousands.
     /// </summary>
     private void DropNext()
     {
-        if (shown.Count == 0)
-            return;
-        next = (next + 1) % shown.Count;
+        if (shown.Count > 0)
+            Drop(shown[next = (next + 1) % shown.Count]);
+    }
+
+    /// <summary>Moves a stack to the ground if it hangs in the air or is buried.</summary>
+    private void Drop(LootItem seen)
+    {
         // Read the latest record: the shown one changes only when the room has confirmed a move, which would be sent again until then.
-        if (GetLoot(shown[next].id) is not { } stack || !ground.IsLoaded(stack.position))
+        if (GetLoot(seen.id) is not { } stack || !ground.IsLoaded(stack.position))
             return;
         var place = ground.Below(stack.position);
         if (MathF.Abs(place.Y - stack.position.Y) <= MaxGap)
             place = stack.position;
         // A guest moves only what he sees. The host moves the stack for all players, but not while he is too far away to know the ground.
         if (!Engine.Rooms.IsMaster)
-            shown[next].gameObject?.Transform.Position = place;
+            seen.gameObject?.Transform.Position = place;
         else if (place != stack.position)
             ConcurrentChange([stack], [new(stack) { position = place }], null);
     }
