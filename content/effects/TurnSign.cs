@@ -13,7 +13,7 @@ namespace Drelan.Kesh.Content.Effects;
 
 /// <summary>
 /// An arrow in front of the camera that shows the way to a goal like a road sign: straight on, round a corner, or back. It
-/// disappears while the arrow over one of the goals is visible, and during talks.
+/// disappears while the arrow over one of the goals is visible, while the player can speak with whom he looks for, and during talks.
 /// </summary>
 public sealed class TurnSign : Component
 {
@@ -22,6 +22,9 @@ public sealed class TurnSign : Component
 
     /// <summary>Distance up to which the arrow over a goal is easy to see, even between branches, in metres.</summary>
     private const float ArrowInSightDistance = 12;
+
+    /// <summary>Horizontal distance from a goal within which the player can speak with the character there, in metres.</summary>
+    private const float TalkDistance = 6;
 
     /// <summary>
     /// The part of the screen that texts above the player cover: from this height on, and up to this distance from the middle, as
@@ -96,7 +99,7 @@ public sealed class TurnSign : Component
         for (var i = 0; i < marks.Count; i++)
         {
             var goal = marks[i].Transform;
-            isSeen = isSeen || IsSeen(goal, eye.Position, player);
+            isSeen = isSeen || IsOffered(goal.Position, player) || IsSeen(goal, eye.Position, player);
             // The goal that is nearest to the player, not to the camera: it stays the same while he looks round.
             if (i == 0 || Vector3.Distance(goal.Position, player) < way.Length())
                 way = goal.Position - player;
@@ -127,6 +130,10 @@ public sealed class TurnSign : Component
             (isNeeded, wrongFor) = (!isNeeded, 0);
         shown = Math.Clamp(shown + (isNeeded ? 1 : -1) * passed / FadeSeconds, 0, 1);
     }
+
+    private bool IsOffered(Vector3 goal, Vector3 player) =>
+        Maths.Flat(goal - player).Length() < TalkDistance
+        && menu.GetElementByInteractionType(InteractionType.StaticNpcDialog) is not null;
 
     /// <summary>Whether the arrow over a goal is easy to see: in the middle and on both sides.</summary>
     private bool IsSeen(Transform arrow, Vector3 eye, Vector3 player) =>

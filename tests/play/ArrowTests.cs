@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Mission.GameCamera;
+using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.TargetMark;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -20,8 +21,8 @@ public sealed class ArrowTests
         var goal = player.Avatar!.Transform.Position + Maths.Normal(new(4.2f, 0, 9.5f)) * away;
         player.Game.In(() => player.Game.Bean<IWorldTargetMarkManager>().AddTarget(goal, WorldTargetMarkGroup.Target, 1));
         player.Step(30);
-        var arrow = Find<WorldTargetMark>();
-        var sign = Find<TurnSign>();
+        var arrow = Find<WorldTargetMark>(player);
+        var sign = Find<TurnSign>(player);
         var (hidden, longest, shown, shortest) = (0, 0, 0, int.MaxValue);
         for (var turned = 0; turned < 2400; turned += speed)
         {
@@ -38,9 +39,6 @@ public sealed class ArrowTests
         Assert.InRange(longest * GameClock.PhysicsStep, 0, 0.6);
         Assert.InRange(shortest * GameClock.PhysicsStep, 1, double.MaxValue);
 
-        Transform Find<T>() where T : Component =>
-            player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Single().Transform;
-
         bool IsSeen()
         {
             var (eye, middle) = (camera.GetGameCameraPosition(), arrow.ToWorld(Vector3.UnitY / 2));
@@ -48,4 +46,21 @@ public sealed class ArrowTests
                 && !player.Game.Engine.Physics.Raycast(eye, middle - eye, out _, Vector3.Distance(eye, middle));
         }
     }
+
+    [Fact]
+    public void No_arrow_tells_a_player_to_turn_round_if_he_can_already_speak_with_Veles()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var veles = player.Game.In(player.Game.Bean<IMainQuestManager>().GetVelesPosition);
+        player.Shorten(veles + new Vector3(0, 1, -3));
+        player.Until(() => player.Words().Contains("Speak with Veles"), "The player can speak with Veles");
+        player.LookAt(veles + new Vector3(0, 0, -30));
+        player.Tap(Key.T);
+        player.Step(50);
+        Assert.Equal(0, Find<TurnSign>(player).LocalScale.X);
+    }
+
+    private static Transform Find<T>(SoloPlayer player) where T : Component =>
+        player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<T>()).Single().Transform;
 }
