@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drelan.Kesh.Common;
 using Drelan.Kesh.Content.Effects;
 using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Puppets;
@@ -37,7 +38,7 @@ public static class BeastTemplates
         HomeOf(territory.Creature), t =>
         {
             if (territory.Creature == MobType.Owl)
-                t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Piece(Perch.Mesh)
+                t.Child("Perch", perch => perch.At(0, -Perch.Height, 0).Tagged(ObjectTags.Scenery).Piece(Perch.Mesh)
                     // Lower than the perch looks, or the collider would push away the owl that sits on it.
                     .With<CapsuleCollider>(trunk =>
                         (trunk.Radius, trunk.Height, trunk.Offset) = (0.15f, Perch.Height - 0.2f, new(0, Perch.Height / 2 - 0.1f, 0))));

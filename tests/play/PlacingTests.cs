@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.MobManager;
 using Drelan.SelectiveStrings;
 using static Drelan.Kesh.Tests.Play.BuilderPlayer;
 
@@ -278,6 +279,22 @@ public sealed partial class PlacingTests
 
         int Count() => player.Game.In(() => player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<AnchoredBuilding>())
             .Count(piece => !piece.IsPreview));
+    }
+
+    [Fact]
+    public void No_floor_can_be_built_over_the_stump_of_an_owl()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var owl = player.Game.Engine.Scenes.Active.Roots.SelectMany(root => root.AllBelow<MobSpawner>())
+            .Where(home => home.MobType == MobType.Owl).MinBy(home => Vector3.Distance(home.Transform.Position, player.Position))!;
+        var stump = player.GroundAt(owl.Transform.Position);
+        player.Shorten(stump - 4 * Vector3.UnitZ);
+        player.Settle(new(-3, 0, -3), player.Position - 5 * Vector3.UnitZ, new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        player.Choose("House", "Wooden floor");
+        player.LookAt(stump + new Vector3(0, 0.1f, -0.5f));
+        player.Step(5);
+        Assert.Contains("Something stands here already.", player.Words());
     }
 
     [Fact]
