@@ -71,6 +71,16 @@ public sealed partial class HuntTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_comes_back_to_the_place_where_a_wolf_lives_does_not_find_it_beside_him()
+    {
+        StandAt(HomeOf(MobType.Wolf).Transform.Position);
+        player.Leave();
+        player.PlayAlone();
+        Game.Step(100);
+        Assert.Empty(player.Mobs.GetNearMobs(10));
+    }
+
+    [Fact]
     public void A_deer_is_tilted_with_the_slope_that_it_stands_on()
     {
         StandAt(new(24, 0, 104));

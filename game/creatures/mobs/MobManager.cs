@@ -27,6 +27,12 @@ public sealed class MobManager
     private const float NearPlayer = 2;
 
     /// <summary>
+    /// Distance within which no creature appears when a player arrives, in metres. He may have killed one there before he left the
+    /// world, and the next one would attack him before he sees it.
+    /// </summary>
+    private const float Welcome = 12;
+
+    /// <summary>
     /// Size of the space around a spawner in which nothing may be built, and by how much more of it is above the spawner, in metres. The
     /// space reaches from floors to the highest roofs.
     /// </summary>
@@ -52,6 +58,7 @@ public sealed class MobManager
     private SpawnerClaims claims = null!;
     private AnalyticsCounter mobDieAnalyticsCounter = null!;
     private bool wasTutorial;
+    private bool hasArrived;
 
     /// <summary>
     /// Edge length of a cell, in metres. Creatures appear in the nine cells around a player, and he owns them up to three cells away.
@@ -81,8 +88,9 @@ public sealed class MobManager
 
     public void RegisterMobSpawner(MobSpawner spawner)
     {
+        // New land beside the player means that he has just arrived.
         if (cells.Add(spawner))
-            Claim(spawner);
+            Claim(spawner, isArriving: true);
     }
 
     public void UnregisterMobSpawner(MobSpawner spawner) => cells.Remove(spawner);
@@ -239,14 +247,18 @@ public sealed class MobManager
         woken.Clear();
         cells.MoveTo(playerManager.GetLocalPlayerPosition(), woken);
         foreach (var spawner in woken.ToArray())
-            Claim(spawner);
+            Claim(spawner, isArriving: !hasArrived);
+        hasArrived = true;
     }
 
-    /// <summary>Claims a spawner for the local player, unless its creature would appear in a house or in a piece of furniture.</summary>
-    private void Claim(MobSpawner spawner)
+    /// <summary>Claims a spawner for the local player, unless its creature would appear in a house or right beside him.</summary>
+    /// <param name="isArriving">Whether the player has just entered the world, or was moved to other land.</param>
+    private void Claim(MobSpawner spawner, bool isArriving)
     {
+        var place = spawner.Transform.Position;
         var buildings = Engine.Layers.Mask(GameLayers.Building);
-        if (Engine.Physics.OverlapBox(spawner.Transform.Position + aboveGround, home, Quaternion.Identity, built, buildings) == 0)
+        if (Engine.Physics.OverlapBox(place + aboveGround, home, Quaternion.Identity, built, buildings) == 0
+            && !(isArriving && Vector3.Distance(place, playerManager.GetLocalPlayerPosition()) < Welcome))
             claims.Request(spawner.GetSpawnerHash());
     }
 
