@@ -84,7 +84,7 @@ public static class ForageMeshes
 
     public static readonly Mesh Crayfish = new(mesh =>
     {
-        var (dark, light) = (Color.Hex("5B2C22"), Color.Hex("A8553B"));
+        var (dark, light) = (Color.Hex("333C42"), Color.Hex("74828A"));
         for (var i = 0; i < 6; i++)
             mesh.Ball(Vec(0, 0.045f, -0.03f - i * 0.042f), Vec(0.052f - i * 0.005f, 0.036f - i * 0.003f, 0.03f), 1, 0, up =>
                 Mix(dark, light, up.Y * 0.5f + 0.5f));
