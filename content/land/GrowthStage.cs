@@ -39,8 +39,9 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
             if (takesPlaces ? places.TryTake(x, z, growth.Room) : places.IsFree(x, z))
             {
                 var (scale, yaw) = (random.NextBetween(growth.Scale.Least, growth.Scale.Most), random.NextBetween(0, 360));
+                // Long things lie along x, and so across the slope.
                 if (growth.IsLong)
-                    yaw = AcrossSlope(tile, places.ToWorld(x, z), yaw);
+                    yaw = UphillYaw(tile, places.ToWorld(x, z), yaw);
                 tile.Trees.Add(places.Plant(x, z, prototype, scale, yaw, random.NextBetween(0.93f, 1.07f), growth.Floats));
             }
             // The next growth of the group stands near this one.
@@ -49,8 +50,8 @@ public sealed class GrowthStage(IReadOnlyList<Growth> growths, Func<string, int>
         }
     }
 
-    /// <summary>Returns the yaw at which a long thing lies across the slope, or the given one on level ground.</summary>
-    private static float AcrossSlope(TileWork tile, (float X, float Z) place, float yaw)
+    /// <summary>Returns the yaw at which z points uphill, or the given one on level ground.</summary>
+    internal static float UphillYaw(TileWork tile, (float X, float Z) place, float yaw)
     {
         const float Reach = 2;
         var (x, z) = place;

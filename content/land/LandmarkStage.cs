@@ -24,7 +24,7 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
     private void PlaceCatch(TileWork tile, Places places, ref LandRandom random)
     {
         Strew(tile, places, "Crayfish", 1800, ground => ground.Shore * 0.3f, 0.5f, ref random);
-        Strew(tile, places, "Fish", 1000, ground => ground.Water * 0.4f, 0.5f, ref random, lift: 0.5f);
+        Strew(tile, places, "Fish", 1000, ground => ground.Water * 0.4f, 0.5f, ref random, Swimming.Lift);
     }
 
     private void Strew(
@@ -35,8 +35,12 @@ public sealed class LandmarkStage(Func<string, Template> template) : LandStage
         {
             var (x, z) = (random.NextPlace(), random.NextPlace());
             var ((worldX, worldZ), yaw, luck) = (places.ToWorld(x, z), random.NextBetween(0, 360), random.NextShare());
-            if (luck < where(masks.At(worldX, worldZ)) && places.TryTake(x, z, room))
-                tile.Objects.Add(new(template(name), new(worldX, HeightAt(tile, worldX, worldZ, lift), worldZ), yaw));
+            if (luck >= where(masks.At(worldX, worldZ)) || !places.TryTake(x, z, room))
+                continue;
+            // Whatever swims looks towards deeper water.
+            if (lift > 0)
+                yaw = GrowthStage.UphillYaw(tile, (worldX, worldZ), yaw) + 180;
+            tile.Objects.Add(new(template(name), new(worldX, HeightAt(tile, worldX, worldZ, lift), worldZ), yaw));
         }
     }
 

@@ -146,6 +146,26 @@ public sealed class LandTests
             }
     }
 
+    /// <summary>Players see nothing that is deeper in a pond.</summary>
+    [Fact]
+    public void Fish_swim_at_the_surface_and_never_into_the_shore()
+    {
+        using var game = new TestGame(prepare: GameContent.AddTo);
+        var tile = game.In(() => Make(LandPlan.Create(game.Engine.Templates), 0, 0, day: 0));
+        var fish = game.In(() => tile.Objects.Where(thing => thing.Template.Name == "Fish").Select(thing => thing.Template
+            .Instantiate(position: thing.Position, rotation: Maths.Yaw(thing.Yaw)).GetBelow<Swimming>()!.Transform).ToArray());
+        Assert.NotEmpty(fish);
+        for (var time = 0; time < 24; time++)
+        {
+            game.Step(seconds: 0.5f);
+            Assert.All(fish.Select(body => body.Position), place =>
+            {
+                Assert.InRange(place.Y, LandShape.WaterLevel - 0.1f, LandShape.WaterLevel);
+                Assert.InRange(tile.HeightAt(place.X, place.Z), -2, LandShape.WaterLevel);
+            });
+        }
+    }
+
     private static LandGenerator AddLand(TestGame game, Func<Vector3> focus, int range) => game.In(() =>
     {
         var root = new SceneObject("Land");
