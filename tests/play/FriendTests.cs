@@ -4,6 +4,7 @@ using Drelan.Kesh.Common.Input;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
+using Drelan.Kesh.Mission.GameCamera;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
@@ -323,6 +324,32 @@ public sealed partial class FriendTests
                 .Where(shown => shown.SceneObject.Active).Select(shown => shown.Label.Text).ToArray()));
         }
         Assert.Equal(["Lev has gone home.", "Mila has gone home."], news.Order());
+    }
+
+    [Fact]
+    public void The_names_of_friends_who_stand_behind_each_other_can_all_be_read()
+    {
+        using var friends = new Friends(4);
+        friends.Room.Step(100);
+        var host = friends[0];
+        var camera = host.Bean<ICameraManager>();
+        var start = host.In(() => Friends.AvatarOf(host)!.Transform.Position);
+        var forward = host.In(() => Maths.Normal(Maths.Flat(camera.GetGameCameraForward())));
+        for (var i = 1; i < 4; i++)
+            friends[i].In(() => friends[i].Bean<IPlayerManager>().TeleportPlayer(start + forward * (3 + i) + Vector3.UnitY * 0.2f));
+        friends.Room.Step(100);
+        var lines = host.In(() =>
+            Enumerable.Range(1, 3).Select(i => LineOf(Friends.Seen(host, friends[i])!)).OrderBy(line => line.Middle).ToArray());
+        foreach (var (below, above) in lines.Zip(lines[1..]))
+            Assert.InRange(above.Middle - below.Middle, 0.75f * below.Height, 1.5f * below.Height);
+
+        // As seen one metre in front of the camera.
+        (float Middle, float Height) LineOf(NetworkPlayer friend)
+        {
+            var name = friend.SceneObject.GetBelow<WorldText>()!;
+            var place = camera.GetGameCameraTransform().ToLocal(name.Transform.Position + name.Offset);
+            return (place.Y / place.Z, name.Height / place.Z);
+        }
     }
 
     private static void Kill(TestGame game) => game.In(() => Friends.AvatarOf(game)!.ApplyDamage(new() { DamageAmount = 1000 }));
