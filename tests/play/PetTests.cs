@@ -121,6 +121,25 @@ public sealed class PetTests
             "The pet is with its owner", seconds: 10);
     }
 
+    /// <summary>Its owner has stopped on the stairs. The dog looks at him, with its back on the edge of the upper floor.</summary>
+    [Fact]
+    public void A_dog_that_leaps_into_the_stairwell_does_not_hang_on_its_edge()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var floor = player.Position + new Vector3(0, 0.3f, 4);
+        player.Settle(new(-8, 0, 0), floor, HouseDrawings.TwoStoreys);
+        player.Game.In(() =>
+        {
+            player.Game.Bean<IPlayerManager>().TeleportPlayer(floor + new Vector3(4.8f, 1.4f, 2.4f));
+            player.Game.Bean<IPetsManager>().SpawnPet(PetType.Dog1, saveState: false);
+        });
+        player.Step(100);
+        var dog = PetOf(player.Game)!;
+        player.Game.In(() => dog.Transform.SetPose(floor + new Vector3(5.6f, 2.05f, 2.5f), Maths.Yaw(-100)));
+        player.Until(() => dog.Transform.Position.Y < floor.Y + 1, "The dog is on the stairs", seconds: 2);
+    }
+
     [Fact]
     public void A_dog_does_not_leave_its_owners_house_for_a_fire_behind_the_wall()
     {

@@ -39,6 +39,7 @@ public sealed class PetController : Component, ISubBean, IPostInject
     private PetOptions options = null!;
     private PetWalk walk = null!;
     private StepClimber climber = null!;
+    private EdgeSlip? edge;
     private PetNap nap = null!;
     private GroundFitter.GroundFitter? groundFitter;
     private SlowUpdateProc slowUpdateProc = null!;
@@ -81,7 +82,9 @@ public sealed class PetController : Component, ISubBean, IPostInject
         petInfo = databaseManager.GetInfo<PetInfo>(PetType) ?? throw new InvalidOperationException($"{PetType} has no record.");
         options = context.InjectDependenciesTo(new PetOptions(this, petInfo, networkObject.IsMine));
         (walk, nap) = (new(Settings, Transform, Engine.Random), new(animator));
-        climber = new(SceneObject, SceneObject.Get<BoxCollider>() is { } trunk ? trunk.Offset.Z + trunk.Size.Z / 2 : 0);
+        var trunk = SceneObject.Get<BoxCollider>();
+        climber = new(SceneObject, trunk is null ? 0 : trunk.Offset.Z + trunk.Size.Z / 2);
+        edge = trunk is null ? null : new(body, trunk);
         if (!petInfo.CanFlight())
             groundFitter = new(body, Transform);
         slowUpdateProc = new(() =>
@@ -169,6 +172,8 @@ public sealed class PetController : Component, ISubBean, IPostInject
         else
             Follow(owner, seconds);
         climber.Update();
+        if (!body.IsKinematic && !IsSwimming)
+            edge?.Update(seconds);
         animator.SetFloat(PetAnimations.Move, walk.Amount);
     }
 
