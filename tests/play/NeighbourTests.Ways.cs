@@ -175,4 +175,20 @@ public sealed partial class NeighbourTests
         Assert.True(game.In(() => game.Bean<ITerrainManager>().TryGetPointOnTerrain(marfa.Transform.Position, out var ground)
             && marfa.Transform.Position.Y - ground.Y < 0.1f), $"The cook stands at {marfa.Transform.Position}.");
     }
+
+    [Fact]
+    public void A_cook_walks_up_the_stairs_to_an_oven_beyond_the_stairwell()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var (game, floor) = (player.Game, player.Position + new Vector3(0, FloorPlan.Step, 4));
+        var buildings = player.Settle(new(-8, 0, 0), floor, HouseDrawings.TwoStoreys);
+        game.In(() => buildings.BuildOnWorldPoint(
+            BuildingType.CookStoneOven, floor + new Vector3(7.2f, 2.4f, -0.6f), Quaternion.Identity, grounded: false, moved: false, null));
+        player.Shorten(floor + new Vector3(2, 0.1f, 0.8f));
+        game.Step(20);
+        var marfa = Meet(game, floor + new Vector3(3.5f, 0, -0.7f), state: 2);
+        var work = floor + new Vector3(7.2f, 2.4f, 0.7f);
+        game.Until(() => Vector3.Distance(marfa.Transform.Position, work) < 0.3f, 15, "The cook is at her oven");
+    }
 }

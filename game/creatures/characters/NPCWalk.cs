@@ -29,6 +29,9 @@ internal sealed class NPCWalk(Transform body, float lowest)
     /// <summary>Size of the box that is moved ahead of the villager to feel obstacles, and its centre above his feet.</summary>
     private static readonly Vector3 size = new(0.4f, 1, 0.1f), middle = new(0, 0.8f, 0);
 
+    /// <summary>Where the feet look for ground: below their middle, and beside it if the ground there is too low.</summary>
+    private static readonly Vector3[] feet = [default, new(0.1f, 0, 0), new(-0.1f, 0, 0), new(0, 0, 0.1f), new(0, 0, -0.1f)];
+
     private readonly Physics physics = body.SceneObject.Engine.Physics;
     private readonly int firm = ~body.SceneObject.Engine.Layers.Mask(GameLayers.Terrain, GameLayers.Preview, GameLayers.Border);
     private readonly int ground = body.SceneObject.Engine.Layers.Mask([.. GameLayers.Ground]);
@@ -68,12 +71,17 @@ internal sealed class NPCWalk(Transform body, float lowest)
 
     private void LookRound(Vector3 place) => (route, next, waited) = (new(body, place, lowest), 0, 0);
 
-    /// <returns>True at the end of the steps, or when somebody has stood in the way for too long.</returns>
+    /// <returns>True at the end of the steps, or when the villager has to search for another way.</returns>
     private bool Follow(IReadOnlyList<Vector3> steps, float seconds)
     {
         while (next < steps.Count && Maths.Flat(steps[next] - body.Position).Length() is var left
             && (left < ReachedDistance || left < SkipDistance && next + 1 < steps.Count && IsClear(steps[next + 1])))
+        {
+            // A villager who has stepped off the stairs has to search for another way.
+            if (left < ReachedDistance && MathF.Abs(steps[next].Y - body.Position.Y) > WalkRoute.LedgeHeight)
+                return true;
             next++;
+        }
         if (next == steps.Count)
             return true;
         var way = Maths.Flat(steps[next] - body.Position);
@@ -89,16 +97,32 @@ internal sealed class NPCWalk(Transform body, float lowest)
         return waited > WaitSeconds;
     }
 
-    /// <summary>Finds the height of the land or floor at a place.</summary>
+    /// <summary>
+    /// Finds the height of the land or floor at a place. The feet are wider than the gap between stairs and the floor beside them.
+    /// </summary>
     private bool FindGround(Vector3 place, out float height)
     {
-        var isFound = physics.Raycast(place + Vector3.UnitY * 0.56f, -Vector3.UnitY, out var hit, 4, ground);
-        height = hit.Point.Y;
-        return isFound;
+        height = float.MinValue;
+        foreach (var aside in feet)
+            if (height < place.Y - WalkRoute.LedgeHeight
+                && physics.Raycast(place + aside + Vector3.UnitY * 0.56f, -Vector3.UnitY, out var hit, 4, ground))
+                height = MathF.Max(height, hit.Point.Y);
+        return height > float.MinValue;
     }
 
-    /// <summary>Whether the villager can walk straight to a place.</summary>
-    private bool IsClear(Vector3 place) => Maths.Flat(place - body.Position) is var way && Feel(way, way.Length(), firm) == way.Length();
+    /// <summary>Whether the villager can walk straight to a place: over no edge, as between stairs and the floor above them.</summary>
+    private bool IsClear(Vector3 place)
+    {
+        var (way, height) = (place - body.Position, body.Position.Y);
+        for (var part = 0.25f; part <= 1; part += 0.25f)
+        {
+            var before = height;
+            if (!FindGround(body.Position + way * part, out height) || MathF.Abs(height - before) > WalkRoute.LedgeHeight)
+                return false;
+        }
+        way = Maths.Flat(way);
+        return Feel(way, way.Length(), firm) == way.Length();
+    }
 
     /// <returns>Free distance in this direction, in metres, up to the given reach.</returns>
     private float Feel(Vector3 way, float reach, int mask) =>

@@ -18,8 +18,11 @@ internal sealed class WalkRoute(
     /// </summary>
     public const float GoalRadius = 0.9f;
 
+    /// <summary>Height of a ledge that a villager can step onto, in metres.</summary>
+    public const float LedgeHeight = 0.28f;
+
     /// <summary>A goal that is this much higher or lower than a place, in metres, is on another storey.</summary>
-    private const float StoreyGap = 2;
+    private const float StoreyGap = 1;
 
     /// <summary>Distance from the start at which the steps towards a farther goal end, in metres.</summary>
     private const float MaxDistance = 16;
@@ -33,8 +36,8 @@ internal sealed class WalkRoute(
     /// <summary>Number of steps that are tried in a frame for a villager, and in the whole search for him or an animal.</summary>
     private const int StepsPerFrame = 100, MaxVillagerSteps = 8000, MaxSteps = 4000;
 
-    /// <summary>Height of a ledge that a villager can step onto, and the most that a slope may rise with each step, in metres.</summary>
-    private const float LedgeHeight = 0.28f, MaxRise = 0.5f;
+    /// <summary>The most that a slope may rise with each step, in metres.</summary>
+    private const float MaxRise = 0.5f;
 
     /// <summary>Half the width that a villager needs between two walls, in metres.</summary>
     private const float HalfWidth = 0.3f;
