@@ -97,6 +97,23 @@ public sealed partial class HuntTests : IDisposable
     }
 
     [Fact]
+    public void The_skin_of_a_boar_lies_flat_on_a_steep_hillside()
+    {
+        StandAt(new(24, 0, 104));
+        var boar = player.Spawn(MobType.Boar, player.Position + Vector3.UnitZ, 0);
+        Game.In(() => boar.Hittable.Hit(new() { DamageAmount = 100, LootMultiplier = 1 }));
+        var loot = Game.Bean<IWorldInventoryManager>();
+        Game.Until(() => loot.GetNearLoots().Count > 0, 3, "The boar leaves its loot");
+        var skin = loot.GetNearLoots().First(stack => stack.itemName == ResourceType.BoarSkin).gameObject!;
+        foreach (var side in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ })
+        {
+            var edge = skin.Transform.ToWorld(side * 0.3f);
+            Assert.True(Game.Bean<ITerrainManager>().TryGetPointOnTerrain(edge, out var ground));
+            Assert.InRange(edge.Y - ground.Y, -0.1f, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_hare_flees_from_players_it_sees_and_can_be_hunted_from_behind()
     {
         var hare = Meet(HomeOf(MobType.Hare), 5);

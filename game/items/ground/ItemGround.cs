@@ -27,6 +27,17 @@ internal sealed class ItemGround(GameEngine engine, IReadOnlyList<string> layers
         return place with { Y = Math.Max(place.Y, waterLevel) };
     }
 
+    /// <summary>Returns how an item lies at a place: as steep as the land, but level on water, floors and other things.</summary>
+    /// <param name="level">Its rotation on level ground.</param>
+    public Quaternion Lay(Vector3 place, Quaternion level)
+    {
+        var above = place + Vector3.UnitY * Tolerance;
+        if (!engine.Physics.Raycast(above, -Vector3.UnitY, out var hit, 2 * Tolerance, mask) || hit.Collider is not TerrainCollider)
+            return level;
+        var forward = Vector3.Transform(Vector3.UnitZ, level);
+        return Maths.Look(forward - hit.Normal * Vector3.Dot(forward, hit.Normal), hit.Normal);
+    }
+
     private Vector3 SolidBelow(Vector3 point, Bounds removed)
     {
         // A buried item must come up, and not fall further onto stones and walls that the soil covers. One on the ground may be hidden by a

@@ -194,7 +194,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
     {
         shown.Add(t);
         if (FindTemplate(t) is { } template)
-            t.gameObject = poolManager.GetFromPool(template, t.position, t.rotation);
+            t.gameObject = poolManager.GetFromPool(template, t.position, ground.Lay(t.position, t.rotation));
         Raise(t, EventType.Add);
     }
 
@@ -214,7 +214,7 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         if (oldT.count != newT.count)
             offers.Withdraw(oldT);
         (newT.gameObject, oldT.gameObject) = (oldT.gameObject ?? newT.gameObject, null);
-        newT.gameObject?.Transform.SetPose(newT.position, newT.rotation);
+        newT.gameObject?.Transform.SetPose(newT.position, ground.Lay(newT.position, newT.rotation));
         Raise(newT, EventType.Update);
     }
 
@@ -292,6 +292,8 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
         var place = ground.Below(stack.position);
         if (MathF.Abs(place.Y - stack.position.Y) <= MaxGap)
             place = stack.position;
+        // Saved stacks are shown before the land below them is loaded.
+        seen.gameObject?.Transform.Rotation = ground.Lay(place, stack.rotation);
         // A guest moves only what he sees. The host moves the stack for all players, but not while he is too far away to know the ground.
         if (!Engine.Rooms.IsMaster)
             seen.gameObject?.Transform.Position = place;
