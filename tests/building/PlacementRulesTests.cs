@@ -34,6 +34,7 @@ public sealed class PlacementRulesTests
             post with { HasPost = true, MovesPost = true, PostCanMove = true, HasResources = false }, null),
         ("A second post", post with { HasPost = true }, "ONLY_ONE_BOUNDARY_POST"),
         ("A fire on a floor", fire with { Target = PartType.Floor }, "CAN_BE_BUILT_ONLY_ON_GROUND"),
+        ("A fire on the bed of a pond", fire with { IsUnderWater = true }, "CAN_BE_BUILT_ONLY_ON_GROUND"),
         ("A fire at the post", fire with { Target = PartType.BoundaryPost }, "PLACE_ALREADY_TAKEN"),
         ("A camp bed at a fire", fire with { Target = PartType.None }, "PLACE_ALREADY_TAKEN"),
         ("A roof on a floor", wall with { Piece = PartType.Roof, IsSnapped = false }, "CAN_NOT_WITH_OUT_WALL"),

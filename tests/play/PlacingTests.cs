@@ -298,6 +298,22 @@ public sealed partial class PlacingTests
     }
 
     [Fact]
+    public void Fires_and_camp_beds_can_not_stand_under_water()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        player.Game.In(() => player.Game.Bean<IBuildingManager>().SetFreeBuild(true));
+        player.Shorten(new(-79, 0, 26));
+        foreach (var plan in new[] { "Campfire", "Camp bed" })
+        {
+            player.Choose("Camp", plan);
+            player.LookAt(player.GroundAt(new(-82, 0, 31)));
+            player.PutUp();
+            Assert.Contains("This stands only on bare ground.", player.Words());
+        }
+    }
+
+    [Fact]
     public void The_key_for_turning_is_shown_only_for_pieces_that_turn()
     {
         using var player = new BuilderPlayer();

@@ -1,5 +1,6 @@
 using Drelan.Kesh.Common.Input.Desktop;
 using Drelan.Kesh.Common.Kit;
+using Drelan.Kesh.Content.Land;
 using Drelan.Kesh.Content.Sounds;
 using Drelan.Kesh.Global.Sound;
 using Drelan.Kesh.Mission.Building;
@@ -21,7 +22,8 @@ internal static class PlacingScreen
     public static void Build(ObjectBuilder screen)
     {
         var parts = new PlacingParts();
-        screen.Inactive().With<BuildApplyView>(out var view, made => (made.Parts, made.TemporaryBuildingTransparency) = (parts, 0.45f))
+        screen.Inactive().With<BuildApplyView>(out var view, made =>
+                (made.Parts, made.TemporaryBuildingTransparency, made.WaterLevel) = (parts, 0.45f, LandShape.WaterLevel))
             .With<Legend>(out var legend, made => made.Key = GameKeys.Legend)
             .Element("Movement controls", part => part.Moves())
             // Health and effects stay visible, as creatures can attack while the player builds.

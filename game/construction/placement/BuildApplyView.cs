@@ -60,6 +60,9 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
     /// <summary>How far away the player can build, in metres.</summary>
     public float BuildRaycastDistance { get; set; } = 12;
 
+    /// <summary>Height of the water in the world, which covers what stands on the bed of a pond.</summary>
+    public float WaterLevel { get; set; } = float.MinValue;
+
     /// <summary>Twice the number of times that a refused preview blinks in a second.</summary>
     public float PreviewBlinkingFrequency { get; set; } = 4;
 
@@ -77,7 +80,8 @@ public sealed class BuildApplyView : BaseView, IBuildApplyView, IBackButtonListe
         reason = new(Parts, localizationManager, Engine.Clock);
         builderAim = context.InjectDependenciesTo(new BuilderAim());
         clicks = new(builderAim, BuildRaycastDistance);
-        (check, removal) = (context.InjectDependenciesTo(new PlacementCheck(Engine)), context.InjectDependenciesTo(new Removal(clicks)));
+        check = context.InjectDependenciesTo(new PlacementCheck(Engine, WaterLevel));
+        removal = context.InjectDependenciesTo(new Removal(clicks));
         awaited = context.InjectDependenciesTo(new AwaitedPieces());
         preview = new(new(Engine), check, new(Engine, buildingManager, check), reason)
         {

@@ -8,7 +8,8 @@ using Drelan.SelectiveStrings;
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>Gathers the facts that decide whether a piece can stand where it is shown.</summary>
-internal sealed class PlacementCheck(GameEngine engine) : ISubBean
+/// <param name="waterLevel">Height of the water in the world.</param>
+internal sealed class PlacementCheck(GameEngine engine, float waterLevel) : ISubBean
 {
     [Inject] private readonly IBuildingManager buildingManager = null!;
     [Inject] private readonly IBuildingsSolver solver = null!;
@@ -57,6 +58,8 @@ internal sealed class PlacementCheck(GameEngine engine) : ISubBean
             Target = target?.PartType,
             LacksHold = placing.LacksHold,
             IsOverlapped = placing.IsThroughRoof || overlap.IsTaken(piece, preview.Solids),
+            // Torches and posts are high enough to stand in a pond.
+            IsUnderWater = name is BuildingType.Bonfire or BuildingType.CampingBed && piece.Transform.Position.Y < waterLevel,
             IsSnapped = placing.Point is not null,
             IsInVillage = info.IsFieldBuilding() || buildingManager.IsPreviewInVillageArea(piece, saveResult: true),
             PostCanMove = movesPost && buildingManager.BoundaryPostCanBeMoved(preview.Object.Transform),

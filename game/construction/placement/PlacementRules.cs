@@ -25,6 +25,9 @@ internal readonly record struct PlacementFacts
 
     public bool IsOverlapped { get; init; }
 
+    /// <summary>Whether the piece is a fire or a camp bed, and would stand in water.</summary>
+    public bool IsUnderWater { get; init; }
+
     /// <summary>Whether the piece has found a snap point.</summary>
     public bool IsSnapped { get; init; }
 
@@ -62,7 +65,7 @@ internal static class PlacementRules
 
     /// <summary>Whether the piece can stand at its place. Whether the player can pay for it is not considered.</summary>
     public static bool CanBePlaced(in PlacementFacts facts) =>
-        !facts.IsOverlapped && !facts.LacksHold && FitsTarget(facts)
+        !facts.IsOverlapped && !facts.IsUnderWater && !facts.LacksHold && FitsTarget(facts)
         && (facts.IsField || IsAnchored(facts) && facts.IsInVillage && facts.WorkshopFits)
         && (facts.Piece != PartType.BoundaryPost || (facts.MovesPost ? facts.PostCanMove : !facts.HasPost))
         && !LacksVillage(facts) && facts.Stability > 0;
@@ -109,6 +112,7 @@ internal static class PlacementRules
         // overlap.
         { IsField: false } when !IsAnchored(facts) => MissingSupport(facts.Piece, facts.Target),
         { IsOverlapped: true } => "PLACE_ALREADY_TAKEN",
+        { IsUnderWater: true } => "CAN_BE_BUILT_ONLY_ON_GROUND",
         { Piece: PartType.FloorFurniture, Target: not PartType.Floor } => "CAN_NOT_WITH_OUT_FLOOR",
         { Piece: PartType.WallFurniture, Target: not PartType.Wall } => "CAN_NOT_WITH_OUT_WALL",
         { IsField: false, IsInVillage: false } => "CLOSER_BOUNDARY_POST",
