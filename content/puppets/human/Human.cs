@@ -13,7 +13,8 @@ public sealed class Human(string name, Rig? rig = null, float girth = 1) : Puppe
         var brim = HumanPieces.BrimOf(pieces, Rig);
         foreach (var (piece, build) in HumanPieces.All)
         {
-            if (!pieces.Contains(piece))
+            // The wires of glasses would stick out beside the strap of goggles.
+            if (!pieces.Contains(piece) || piece is "RoundGlasses" or "ScribesGlasses" && pieces.Contains("Goggles"))
                 continue;
             builder.Reset();
             if (HumanPieces.IsHair(piece))

@@ -35,6 +35,7 @@ public sealed class HumanTests : IDisposable
         Assert.All(looks.SelectMany(look => look), piece => Assert.True(human.Has(piece), piece));
         Assert.All(looks.Where(look => look.Length > 0), look => Assert.InRange(human.Mesh(look).Triangles, 50, 12_000));
         Assert.Same(human.Mesh(["Hands", "Face"]), human.Mesh(["Face", "Hands"]));
+        Assert.Equal(human.Mesh(["Goggles"]).Triangles, human.Mesh(["Goggles", "RoundGlasses"]).Triangles);
         // Figures wear nothing until their owner's look is known.
         Assert.Equal(0, human.Mesh([]).Triangles);
     }
