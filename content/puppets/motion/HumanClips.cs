@@ -66,7 +66,7 @@ public static class HumanClips
 
         // The sleeper lies on one side, as on the broad bench of the first bed.
         new KeyedClip("Sleep", 5, """
-            0    s lie 1 hips 0 -.88 0  tilt 0 0 -88  spine 22 0 6  head 14 0 10  lid 1  footL -.04 .30 .06 35 0  footR .0 .38 -.04 45 0  handL -.10 -.10 .60  handR -.25 .20 .62
+            0    s lie 1 hips 0 -.88 0  tilt 0 0 -88  spine 22 0 6  head 14 0 10  lid 1  footL -.24 .26 .16 35 0  footR .0 .38 -.04 45 0  handL -.10 -.10 .60  handR -.25 .20 .62
             .5   s spine 25 0 6  head 16 0 10
             """) { Loops = true },
 
@@ -83,7 +83,7 @@ public static class HumanClips
     public static readonly ClipSet SleepOnBack = new("SleepOnBack")
     {
         ["Sleep"] = new KeyedClip("SleepOnBack", 6, """
-            0    s lie 1 hips 0 -.88 0  tilt -88 0 0  spine 6 0 0  head 16 -12 0  lid 1  footL .04 0 .02 40 14  footR .04 .06 .08 30 20  handL -.22 -.48 .34  handR -.10 -.60 .30
+            0    s lie 1 hips 0 -.97 0  tilt -88 0 0  spine 6 0 0  head 16 -12 0  lid 1  footL .04 0 .00 40 14  footR .04 .06 .04 30 20  handL -.22 -.48 .34  handR -.10 -.60 .30
             .5   s spine 3 0 0  handL -.22 -.48 .38  head 14 -12 0
             """) { Loops = true },
     };

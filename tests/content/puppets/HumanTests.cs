@@ -189,6 +189,18 @@ public sealed class HumanTests : IDisposable
     }
 
     [Fact]
+    public void Sleepers_lie_on_the_blanket_with_both_legs()
+    {
+        foreach (var clips in (ClipSet[])[HumanClips.SleepOnBack, HumanClips.SleepOnSide])
+        {
+            animator.Clips = clips;
+            animator.Play("Sleep");
+            animator.Update(0);
+            Assert.All([Bones.FootL, Bones.FootR], foot => Assert.InRange(animator.Skeleton.Place(foot).Y, 0.04f, 0.16f));
+        }
+    }
+
+    [Fact]
     public void Objects_below_a_hand_follow_the_animation()
     {
         animator.Clips = EmoteClips.HandRasing;
