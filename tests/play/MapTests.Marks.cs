@@ -5,6 +5,7 @@ using Drelan.Kesh.Mission.Building;
 using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.MainQuest;
 using Drelan.Kesh.Mission.Map;
+using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.SelectiveStrings;
 
 namespace Drelan.Kesh.Tests.Play;
@@ -50,20 +51,33 @@ public sealed partial class MapTests
                 .ToLookup(mark => MapMark.IsPlayer(mark.markType), mark => mark.mapMarkUI!.SceneObject.SiblingIndex));
             Assert.True(icons[false].Max() < icons[true].Min(), "The icon of a building covers a friend.");
             foreach (var (i, name) in names.Index())
-                Assert.All(names[..i], other => Assert.True(
-                    Rect.Between(Vector2.Max(name.Min, other.Min), Vector2.Min(name.Max, other.Max)).Shrink(1).IsEmpty,
-                    $"{name} covers {other}."));
+                Assert.All(names[..i], other => AssertApart(name, other));
         }
         // Each move of a name has the whole interface painted again.
         var painted = 0;
         friends.Room.Until(() => painted == (painted = friends[0].Engine.Module<UserInterface>().Version), 20,
             "A frame in which nothing moves on the host's screen");
+    }
 
-        static Rect AreaOf(MapMarkUI icon)
-        {
-            var (line, size) = (icon.Label.Rect().ScreenRect.Centre, icon.NameArea.Size);
-            return Rect.Between(line - size / 2, line + size / 2);
-        }
+    /// <summary>Where the friend stands, in metres from the host.</summary>
+    [Theory]
+    [InlineData(0, -400)]
+    [InlineData(-500, 50)]
+    public void The_name_of_a_friend_beyond_the_edge_of_the_map_can_be_read(float x, float z)
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        // In the first second, guests are taken to their host.
+        friends.Room.Step(100);
+        host.Engine.Module<InputDevices>().Script.Tap(Key.M);
+        friends.Room.Step(10);
+        var icon = host.In(() => host.Bean<IMapManager>().GetShownMarks().Single(mark => mark.mapMarkUI!.ShowsPlayerName).mapMarkUI!);
+        var width = icon.NameArea.Width;
+        guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(new(x, 30, z)));
+        friends.Room.Until(() => icon.Beyond.ActiveSelf, 5, "The friend's icon waits at the edge");
+        friends.Room.Settle();
+        Assert.Equal(width, icon.NameArea.Width, 1f);
+        AssertApart(AreaOf(icon), icon.Beyond.Children[0].Rect().ScreenRect);
     }
 
     [Fact]
@@ -214,5 +228,15 @@ public sealed partial class MapTests
         var mark = player.Game.Bean<IMapManager>().GetShownMarks().Single(mark => mark.markType == MarkType.Forest);
         Assert.InRange(Vector3.Distance(player.Game.In(mark.GetWorldPosition), Maths.Flat(player.Position)), 0, 0.1f);
         Assert.Same(mark, player.Game.Bean<IMapView>().GetActiveMark());
+    }
+
+    private static void AssertApart(Rect one, Rect other) => Assert.True(
+        Rect.Between(Vector2.Max(one.Min, other.Min), Vector2.Min(one.Max, other.Max)).Shrink(1).IsEmpty, $"{one} covers {other}.");
+
+    /// <summary>Returns the area that the letters of a name cover.</summary>
+    private static Rect AreaOf(MapMarkUI icon)
+    {
+        var (line, size) = (icon.Label.Rect().ScreenRect.Centre, icon.NameArea.Size);
+        return Rect.Between(line - size / 2, line + size / 2);
     }
 }

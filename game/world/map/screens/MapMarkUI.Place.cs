@@ -55,8 +55,8 @@ public sealed partial class MapMarkUI
     }
 
     /// <summary>
-    /// Finds the <see cref="NameArea"/> right below the icon. The name itself is only moved by <see cref="ShowName"/>, as each move has the
-    /// whole interface painted again.
+    /// Finds the <see cref="NameArea"/> right below the icon and the arrow that points beyond the edge. The name itself is only moved by
+    /// <see cref="ShowName"/>, as each move has the whole interface painted again.
     /// </summary>
     public void ResetName()
     {
@@ -66,6 +66,8 @@ public sealed partial class MapMarkUI
         var size = new Vector2(Label.WantedWidth + NameGap, line.Height * LetterHeight) * line.Scale.X;
         NameArea = new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
         loweredBy = 0;
+        if (Beyond.ActiveSelf)
+            LowerName(MathF.Max(0, NameArea.Top - MathF.Min(SceneObject.Rect().ScreenRect.Y, Beyond.Children[0].Rect().ScreenRect.Y)));
     }
 
     public void LowerName(float pixels) => (NameArea, loweredBy) = (NameArea.Move(0, -pixels), loweredBy + pixels);
@@ -78,7 +80,11 @@ public sealed partial class MapMarkUI
         var held = isMine ? place : Held(place, bound);
         // Beyond the edge, icons become smaller. That of a tomb doesn't, so that the player can read how long the tomb stays.
         var beyond = Mark.markType == MarkType.Tomb ? 0 : Vector2.Distance(place, held);
-        Put(held, 1 - 0.5f * Math.Clamp(beyond / 100, 0, 1), place - held);
+        var scale = 1 - 0.5f * Math.Clamp(beyond / 100, 0, 1);
+        Put(held, scale, place - held);
+        // The name of a friend stays readable there.
+        if (MapMark.IsPlayer(Mark.markType))
+            Label.Transform.LocalScale = new(1 / scale);
         IsInSight = Mark.markType != MarkType.StartPoint;
     }
 
