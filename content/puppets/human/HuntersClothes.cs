@@ -86,12 +86,13 @@ internal static class HuntersClothes
         for (var row = 0; row < 4; row++)
         {
             var (low, wide) = (hip + torso * (0.10f + row * 0.15f), 0.196f + 0.007f * row);
+            // With as many sides as the vest, and outside the fur down its front, so that neither shows through.
             mesh.Loft(
-                14,
-                Ring(low, (wide + 0.018f) * girth, (0.152f + 0.005f * row) * girth, 0.008f, 0, hide * (row % 2 == 0 ? 1 : 0.86f)),
-                Ring(low + 0.012f, (wide + 0.020f) * girth, (0.154f + 0.005f * row) * girth, 0.008f, 0,
+                16,
+                Ring(low, (wide + 0.018f) * girth, (0.166f + 0.002f * row) * girth, 0.011f, 0, hide * (row % 2 == 0 ? 1 : 0.86f)),
+                Ring(low + 0.012f, (wide + 0.020f) * girth, (0.168f + 0.002f * row) * girth, 0.011f, 0,
                     hide * (row % 2 == 0 ? 1.05f : 0.92f)),
-                Ring(low + 0.085f, wide * girth * 0.98f, 0.146f * girth, 0.006f, 0, hide));
+                Ring(low + 0.085f, wide * girth * 0.98f, 0.162f * girth, 0.011f, 0, hide));
         }
         Symmetry.BothSides((side, arm, _) =>
         {
@@ -105,8 +106,11 @@ internal static class HuntersClothes
         });
         mesh.Bone(Chest);
         for (var tooth = -3; tooth <= 3; tooth++)
-            mesh.At(tooth * 0.024f, rig[Neck].Y - 0.065f - 0.012f * (3 - MathF.Abs(tooth)), 0.128f * girth, 180).Paint(0xf0e9d6)
+        {
+            var inwards = 3 - MathF.Abs(tooth);
+            mesh.At(tooth * 0.024f, rig[Neck].Y - 0.065f - 0.012f * inwards, (0.128f + 0.008f * inwards) * girth, 180).Paint(0xf0e9d6)
                 .Loft(5, Ring(0, 0.008f), Ring(0.045f, 0.001f));
+        }
     }
 
     internal static void Shoes(FigureBuilder mesh, Rig rig, float girth)

@@ -73,12 +73,27 @@ public sealed class HumanTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_vest_below_the_armour_shows_above_and_below_its_plates_only()
+    {
+        var human = new Human("Dressed");
+        var mesh = human.Mesh(["VolkolakArmor"]);
+        var (low, high) = (human.Rig[Bones.ThighL].Y + 0.06f, human.Rig[Bones.ThighL].Y + 0.38f);
+        for (var angle = -30; angle <= 210; angle += angle == 30 ? 120 : 5)
+            for (var height = low; height < high; height += 0.01f)
+                Assert.True(SeenCorner(mesh, height * Vector3.UnitY, angle) is { Red: > 0x45, Blue: < 0x45 }, $"{angle}° {height:0.00} m");
+    }
+
     /// <summary>Returns what covers a place, or skin if nothing does.</summary>
     /// <param name="angle">Where the place is seen from, in degrees: 0 is the front, and 180 the back.</param>
-    private static PuppetTint Seen(PuppetMesh mesh, Vector3 place, float angle)
+    private static PuppetTint Seen(PuppetMesh mesh, Vector3 place, float angle) =>
+        SeenCorner(mesh, place, angle) is { } corner ? (PuppetTint)corner.Group : PuppetTint.Skin;
+
+    /// <summary>Returns a corner of the triangle that covers a place, or null if there is none.</summary>
+    private static PuppetVertex? SeenCorner(PuppetMesh mesh, Vector3 place, float angle)
     {
         var inwards = Vector3.Transform(-Vector3.UnitZ, Maths.Yaw(angle));
-        var (nearest, seen) = (float.PositiveInfinity, PuppetTint.Skin);
+        var (nearest, seen) = (float.PositiveInfinity, default(PuppetVertex?));
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
             var corner = mesh.Vertices[mesh.Indices[i]];
@@ -90,7 +105,7 @@ public sealed class HumanTests : IDisposable
             if (Matrix4x4.Invert(triangle, out var inverse)
                 && Vector3.Transform(place - inwards - corner.Position, inverse) is { X: >= 0, Y: >= 0 } met
                 && met.X + met.Y <= 1 && met.Z < nearest)
-                (nearest, seen) = (met.Z, (PuppetTint)corner.Group);
+                (nearest, seen) = (met.Z, corner);
         }
         return seen;
     }
