@@ -12,7 +12,7 @@ public static class PreviewTemplate
     {
         var (body, head) = (new SceneObject("Whole body"), new SceneObject("Head"));
         return t.Child("Figure", figure => figure.Figure(out _))
-            .Child(body, point => point.At(0, 1.02f, 4.4f).Turned(180, 1))
+            .Child(body, point => point.At(0, 1.13f, 4.75f).Turned(180, 1))
             .Child(head, point => point.At(0, 1.42f, 2.2f).Turned(180, 1))
             .With<PlayerMannequin>(made =>
             {

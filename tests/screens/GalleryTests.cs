@@ -1,7 +1,9 @@
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content;
+using Drelan.Kesh.Content.Puppets;
 using Drelan.Kesh.Global.InApps;
 using Drelan.Kesh.Global.Localization;
+using Drelan.Kesh.Global.Mannequin;
 using Drelan.Kesh.Global.Preferences;
 using Drelan.Kesh.Mission.Box;
 using Drelan.Kesh.Mission.CommonGameUI.RewardScreen;
@@ -71,6 +73,16 @@ public sealed class GalleryTests : IDisposable
             if (heights.Length > 0)
                 Assert.True(tint == PuppetTint.Hair ? heights.Max() < 1 : heights.Min() > 0, look.GetName());
         }
+    }
+
+    [Fact]
+    public void The_figure_in_the_bag_fits_its_picture_with_antlers_on_its_helmet()
+    {
+        game.Step(3);
+        game.Bean<IPlayerManager>().GetCustomizations().Returns([]);
+        var figure = game.In(() => game.Bean<IMannequinManager>().CreateMannequin(default, new(170, 440), CameraPointType.Main, out _));
+        foreach (var corner in People.Player.Mesh(["DeerHelmet", "BareFeet"]).Vertices)
+            Assert.InRange(game.In(() => figure.MannequinCamera!.WorldToViewport(corner.Position)).Y, 0.01f, 0.99f);
     }
 
     [Fact]
