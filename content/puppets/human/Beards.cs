@@ -46,8 +46,8 @@ internal static class Beards
         {
             var below = 0.050f + i * 0.032f;
             foreach (var side in Symmetry.Sides)
-                mesh.At(rig[Head] + new Vector3(side * (0.030f + 0.002f * i), -below, 0.082f + OverChest(mesh, below)) * rig.HeadScale, 0, 0,
-                    i % 2 == 0 ? 20 : -20, rig.HeadScale)
+                mesh.At(rig[Head] + new Vector3(side * (0.030f + 0.002f * i), -below, 0.082f + OverChest(mesh, below)) * rig.HeadScale,
+                    0, 0, i % 2 == 0 ? 20 : -20, rig.HeadScale)
                     .Paint(i == 3 ? 0xd2a23f : Beard * (i % 2 == 0 ? 1 : 0.88f)).Ball(0.021f - 0.002f * i, 0.021f, 0.018f, 6, 4);
         }
     }

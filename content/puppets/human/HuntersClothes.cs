@@ -49,15 +49,15 @@ internal static class HuntersClothes
     internal static void MoosePants(FigureBuilder mesh, Rig rig, float girth)
     {
         Trousers(mesh, rig, girth * 1.15f, 0x92704b, 0xd8c8a6, 0.26f);
-        // Fringes along the seams.
+        // Fringes along the seams, from the hem of a shirt downwards.
         Symmetry.BothSides((side, _, thigh) =>
         {
             var (hip, knee, ankle) = (rig[thigh], rig[thigh + 1], rig[thigh + 2]);
             mesh.Weights = Weighting.Limb(rig, thigh, 0.07f);
             mesh.Softness = 0;
-            for (var i = 0; i < 9; i++)
+            for (var i = 0; i < 6; i++)
             {
-                var height = hip.Y - 0.08f - i * 0.055f;
+                var height = hip.Y - 0.245f - i * 0.055f;
                 if (height < ankle.Y + 0.24f)
                     break;
                 mesh.At(knee.X + side * 0.078f * girth, height, 0, roll: side * 18).Paint(i % 2 == 0 ? 0xd8c8a6 : 0xb89468)
@@ -173,7 +173,7 @@ internal static class HuntersClothes
             mesh.Weights = Weighting.Limb(rig, thigh, 0.07f);
             mesh.At(0, 0, 0).Paint(hide);
             var low = rig.AnkleHeight + rig.LegLength * bottom;
-            Legwear.LegPart(mesh, rig, thigh, girth, low, Stitches.Plain);
+            Legwear.LegPart(mesh, rig, thigh, girth, low, Stitches.Plain, mostAtHip: 0.9f);
             mesh.Paint(cuff);
             mesh.Loft(
                 10,

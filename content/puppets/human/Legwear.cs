@@ -118,8 +118,11 @@ internal static class Legwear
             mesh.Squareness = 2.4f;
         });
 
-    internal static void LegPart(FigureBuilder mesh, Rig rig, int thigh, float girth, float bottom, int pattern = 0)
+    /// <param name="mostAtHip">Largest girth at the hip, so that a raised thigh does not stick through the shirt.</param>
+    internal static void LegPart(
+        FigureBuilder mesh, Rig rig, int thigh, float girth, float bottom, int pattern = 0, float mostAtHip = float.PositiveInfinity)
     {
+        var atHip = Min(girth, mostAtHip);
         var hip = rig[thigh];
         var knee = rig[thigh + 1];
         var ankle = rig[thigh + 2];
@@ -132,9 +135,9 @@ internal static class Legwear
             Ring(knee.Y, 0.062f * girth, 0.068f * girth, 0.002f, knee.X, null, pattern),
             Ring((hip.Y + knee.Y) / 2, (pattern > 0 ? 0.066f : 0.074f) * girth, (pattern > 0 ? 0.073f : 0.082f) * girth, 0.002f,
                 (hip.X + knee.X) / 2, null, pattern),
-            Ring(hip.Y - 0.06f, (pattern > 0 ? 0.064f : 0.078f) * girth, (pattern > 0 ? 0.070f : 0.090f) * girth, 0, hip.X * 0.95f, null,
+            Ring(hip.Y - 0.06f, (pattern > 0 ? 0.064f : 0.078f) * atHip, (pattern > 0 ? 0.070f : 0.090f) * atHip, 0, hip.X * 0.95f, null,
                 pattern),
-            Ring(hip.Y + 0.03f, (pattern > 0 ? 0.050f : 0.062f) * girth, (pattern > 0 ? 0.060f : 0.082f) * girth, 0, hip.X * 0.80f),
-            Ring(hip.Y + 0.06f, 0.04f * girth, 0.05f * girth, 0, hip.X * 0.7f));
+            Ring(hip.Y + 0.03f, (pattern > 0 ? 0.050f : 0.062f) * atHip, (pattern > 0 ? 0.060f : 0.082f) * atHip, 0, hip.X * 0.80f),
+            Ring(hip.Y + 0.06f, 0.04f * atHip, 0.05f * atHip, 0, hip.X * 0.7f));
     }
 }

@@ -84,6 +84,39 @@ public sealed class HumanTests : IDisposable
                 Assert.True(SeenCorner(mesh, height * Vector3.UnitY, angle) is { Red: > 0x45, Blue: < 0x45 }, $"{angle}° {height:0.00} m");
     }
 
+    [Theory]
+    [InlineData("BoarPants")]
+    [InlineData("MoosePants")]
+    public void A_shirt_covers_the_thighs_and_fringes_of_a_sprinter(string pants)
+    {
+        var human = new Human("Dressed");
+        var hem = human.Rig[Bones.ThighL].Y - 0.2f;
+        var mesh = human.Mesh(["Shirt", pants]);
+        animator.SetFloat("Forward", 1.5f);
+        for (var moment = 0f; moment < 1; moment += 0.1f)
+        {
+            animator.Play("Move", 0, moment);
+            animator.Update(0);
+            // Each corner keeps its height at rest, which tells whether it belongs below the shirt.
+            var posed = new PuppetMesh([.. mesh.Vertices.Select(corner => corner with
+            {
+                Position = Vector3.Lerp(Moved(corner, corner.BoneA), Moved(corner, corner.BoneB), corner.Weight / 255f),
+                Pattern = new(corner.Position.Y),
+            })], mesh.Indices);
+            foreach (var angle in (int[])[0, 60, 300])
+                for (var x = -0.14f; x <= 0.14f; x += 0.02f)
+                    for (var y = -0.1f; y < 0.1f; y += 0.01f)
+                    {
+                        var place = animator.Skeleton.Place(Bones.Hips) + Vector3.Transform(new(x, y, 0), Maths.Yaw(angle));
+                        var shows = SeenCorner(posed, place, angle) is { Group: 0 } corner && corner.Pattern.X > hem;
+                        Assert.False(shows, $"{moment:0.0} {angle}° {x:0.00} {y:0.00}");
+                    }
+        }
+
+        Vector3 Moved(PuppetVertex corner, int bone) => animator.Skeleton.Place(bone)
+            + Vector3.Transform(corner.Position - human.Rig[bone], animator.Skeleton.Turn(bone));
+    }
+
     /// <summary>Returns what covers a place, or skin if nothing does.</summary>
     /// <param name="angle">Where the place is seen from, in degrees: 0 is the front, and 180 the back.</param>
     private static PuppetTint Seen(PuppetMesh mesh, Vector3 place, float angle) =>
