@@ -66,16 +66,21 @@ public sealed class LandTerrain : Component
         return prototypes.Count - 1;
     }
 
-    /// <summary>Replaces the heights of a part of the grid, row by row. Tree instances that stand on the ground move with it.</summary>
+    /// <summary>
+    /// Replaces the heights of a part of the grid, row by row. Tree instances, stones and the like that stand on the ground move with it.
+    /// </summary>
     public void SetHeights(int column, int row, int columns, ReadOnlySpan<float> heights)
     {
         var rows = heights.Length / columns;
-        var moved = FindTrees(
+        var (x, z, endX, endZ) = (
             (column - 1) / (Samples - 1f), (row - 1) / (Samples - 1f), (column + columns) / (Samples - 1f), (row + rows) / (Samples - 1f));
+        var (moved, things) = (FindTrees(x, z, endX, endZ), FindThings(x, z, endX, endZ));
         for (var i = 0; i < rows; i++)
             heights.Slice(i * columns, columns).CopyTo(Heights.AsSpan((row + i) * Samples + column));
         foreach (var place in moved)
             trees[place] = trees[place] with { Position = trees[place].Position with { Y = HeightShare(trees[place]) } };
+        foreach (var thing in things)
+            thing.Position = thing.Position with { Y = HeightAt(thing.Position.X, thing.Position.Z) };
         HeightsChanged?.Invoke((column, row, column + columns - 1, row + rows - 1));
         foreach (var place in moved)
             TreeMoved?.Invoke(place);
@@ -91,6 +96,21 @@ public sealed class LandTerrain : Component
             if (trees[place].Position is var at && at.X > x && at.X < endX && at.Z > z && at.Z < endZ
                 && MathF.Abs(at.Y - HeightShare(trees[place])) * SizeY < 0.05f)
                 found.Add(place);
+        return found;
+    }
+
+    /// <summary>
+    /// Finds the objects that stand on the ground in an area, given in shares of the tile. Camps and the like, whose colliders are on
+    /// children, are left out: whoever lives there would not move with them.
+    /// </summary>
+    private List<Transform> FindThings(float x, float z, float endX, float endZ)
+    {
+        var found = new List<Transform>();
+        foreach (var thing in Tile.Objects?.Children ?? [])
+            if (thing.Transform.LocalPosition / Size is var at && at.X > x && at.X < endX && at.Z > z && at.Z < endZ
+                && thing.Transform.Position is var place && MathF.Abs(place.Y - HeightAt(place.X, place.Z)) < 0.05f
+                && (thing.GetBelow<Collider>() is not { } solid || solid.SceneObject == thing))
+                found.Add(thing.Transform);
         return found;
     }
 

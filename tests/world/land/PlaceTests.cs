@@ -163,7 +163,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void Trees_rise_with_the_ground_that_they_stand_on()
+    public void Trees_and_stones_rise_with_the_ground_that_they_stand_on()
     {
         using var game = new TestGame(prepare: GameContent.AddTo);
         var land = game.In(() =>
@@ -181,12 +181,22 @@ public sealed class PlaceTests
         var tree = Enumerable.Range(0, terrain.Trees.Count).First(i =>
             terrain.Prototypes[terrain.Trees[i].Prototype].Name.StartsWith("TreeBig", StringComparison.Ordinal));
         var before = terrain.ToWorld(terrain.Trees[tree]);
-        var (column, row) = ((int)((before.X + 96) * (terrain.Samples - 1) / 192), (int)((before.Z + 96) * (terrain.Samples - 1) / 192));
-        game.In(() => terrain.SetHeights(column - 1, row - 1, 4, [.. Enumerable.Repeat(before.Y + 2, 16)]));
+        Raise(before);
         var now = terrain.ToWorld(terrain.Trees[tree]);
         Assert.Equal(before.Y + 2, now.Y, 0.01f);
         Assert.Contains(terrain.SceneObject.AllBelow<InstanceField>(), field =>
             Enumerable.Range(0, field.Count).Any(i => Vector3.Distance(field[i].Position, now) < 0.01f));
+
+        var stone = terrain.Tile.Objects!.Children.First(thing => thing.Name.StartsWith("Stone", StringComparison.Ordinal)).Transform;
+        before = stone.Position;
+        Raise(before);
+        Assert.Equal(before.Y + 2, stone.Position.Y, 0.01f);
+
+        void Raise(Vector3 place)
+        {
+            var (column, row) = ((int)((place.X + 96) * (terrain.Samples - 1) / 192), (int)((place.Z + 96) * (terrain.Samples - 1) / 192));
+            game.In(() => terrain.SetHeights(column - 1, row - 1, 4, [.. Enumerable.Repeat(place.Y + 2, 16)]));
+        }
     }
 
     private static TileWork Make(LandGraph graph, int x, int z)
