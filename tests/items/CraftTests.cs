@@ -217,9 +217,9 @@ public sealed class CraftTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>The room tells the friend when the cooking began, and how long it takes.</summary>
+    /// <summary>The room tells the friend only how long the cooking takes from its beginning.</summary>
     [Fact]
-    public void A_friend_who_joins_and_opens_the_fire_does_not_restart_the_cooking()
+    public void A_friend_who_joins_sees_how_far_a_dish_is_and_does_not_restart_the_cooking()
     {
         using var room = TestRoom.Start(players: 1);
         var host = room[0].OpenItems();
@@ -231,6 +231,7 @@ public sealed class CraftTests
         });
         room.Step(150);
         var friend = room.Join().OpenItems();
+        room.Until(() => MathF.Abs(Place(friend).craftTimeLeft - Place(host).craftTimeLeft) < 0.1f, 0.3);
         friend.In(() =>
         {
             friend.Bean<ICraftUIController>().IsWorkbenchOpen().Returns(true);

@@ -50,9 +50,11 @@ public sealed class WorkbenchCraftManager : Component, IWorkbenchCraftManager, I
         RoomPropertiesMultySync<WorkbenchInstance>.Start(
             out workbenchSync, context, this, RoomPropPrefix.Workbench, WorkbenchQueueStatePreferenceKey, WorkbenchCloudKey);
         requests = new(workbenchSync);
-        // The player may have left the game with the screen of a workbench open.
+        // The player may have left the game with the screen of a workbench open. A guest also asks for the present timers of all busy
+        // workbenches in this way: the room only knows those of the last change.
         foreach (var workbench in GetWorkbenchInstances())
-            if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId()))
+            if (workbench.interactingPlayers.Contains(playersIdManager.GetLocalPlayerId())
+                || workbench.craftQueue.Count > 0 && !Engine.Rooms.IsMaster)
                 AbandonWorkbench(workbench);
     }
 
