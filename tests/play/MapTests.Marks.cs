@@ -59,6 +59,21 @@ public sealed partial class MapTests
             "A frame in which nothing moves on the host's screen");
     }
 
+    [Fact]
+    public void No_icon_on_the_small_map_covers_the_name_of_a_friend_north_of_the_player()
+    {
+        using var friends = new Friends(2);
+        var (host, guest) = (friends[0], friends[1]);
+        // In the first second, guests are taken to their host.
+        friends.Room.Step(100);
+        var place = host.In(() => Friends.AvatarOf(host)!.Transform.Position) + new Vector3(0, 1, 15);
+        guest.In(() => guest.Bean<IPlayerManager>().TeleportPlayer(place));
+        friends.Room.Step(50);
+        var marks = host.In(() => host.Bean<IMapManager>().GetShownMarks().Where(mark => MapMark.IsPlayer(mark.markType))
+            .ToLookup(mark => mark.IsMyPlayer(), mark => mark.mapMarkUI!));
+        AssertApart(AreaOf(marks[false].Single()), marks[true].Single().SceneObject.Rect().ScreenRect);
+    }
+
     /// <summary>Where the friend stands, in metres from the host.</summary>
     [Theory]
     [InlineData(0, -400)]

@@ -139,7 +139,7 @@ public sealed class MapView : BaseView, IMapView, IBackButtonListener
             if (rank < least)
                 (chosen, least) = (marks[i], rank);
         }
-        MarkDeclutter.Show(marks, CanvasScaleFactor());
+        MarkDeclutter.Show(marks, CanvasScaleFactor(), isFull: true);
         SelectMark(chosen);
     }
 

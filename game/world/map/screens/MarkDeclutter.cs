@@ -13,7 +13,8 @@ internal static class MarkDeclutter
 
     /// <param name="marks">The icons of these marks must have been placed already.</param>
     /// <param name="scale">How many pixels a canvas unit has.</param>
-    public static void Show(IReadOnlyList<MapMark> marks, float scale)
+    /// <param name="isFull">Whether this is the large map, on which a name stays at its own icon even if another one covers it.</param>
+    public static void Show(IReadOnlyList<MapMark> marks, float scale, bool isFull)
     {
         for (var rank = 0; rank <= MapMarkUI.LeastRank; rank++)
             for (var i = 0; i < marks.Count; i++)
@@ -21,27 +22,37 @@ internal static class MarkDeclutter
                     icon.Seen.SetActive(icon.IsInSight && (rank == 0 || !IsCovered(marks, i, scale)));
         for (var i = 0; i < marks.Count; i++)
             if (marks[i].mapMarkUI is { ShowsPlayerName: true } icon)
-                PlaceName(icon, marks, i);
+                PlaceName(icon, marks, i, isFull);
     }
 
-    /// <summary>Moves a player's name below those of the players before him that it would cover.</summary>
-    private static void PlaceName(MapMarkUI icon, IReadOnlyList<MapMark> marks, int index)
+    /// <summary>
+    /// Moves a player's name below those of the players before him that it would cover and, on the small map, below all players' icons.
+    /// </summary>
+    private static void PlaceName(MapMarkUI icon, IReadOnlyList<MapMark> marks, int index, bool isFull)
     {
         icon.ResetName();
-        for (var i = 0; i < index; i++)
+        for (var i = 0; i < marks.Count; i++)
         {
-            if (marks[i].mapMarkUI is not { ShowsPlayerName: true } other)
+            if (i == index || !MapMark.IsPlayer(marks[i].markType) || marks[i].mapMarkUI is not { } other)
                 continue;
-            var (name, above) = (icon.NameArea, other.NameArea);
-            // Names may touch.
-            if (name.Min.X > above.Max.X - 1 || above.Min.X > name.Max.X - 1
-                || name.Min.Y > above.Max.Y - 1 || above.Min.Y > name.Max.Y - 1)
-                continue;
-            icon.LowerName(name.Max.Y - above.Min.Y);
-            // The new place may be that of a name which was checked already.
-            i = -1;
+            if ((!isFull && Lower(icon, other.SceneObject.Rect().ScreenRect))
+                || (i < index && other.ShowsPlayerName && Lower(icon, other.NameArea)))
+                // The new place may be that of a name or an icon which was checked already.
+                i = -1;
         }
         icon.ShowName();
+    }
+
+    /// <summary>Moves a name below an area if it would cover a part of it. Returns whether it has moved.</summary>
+    private static bool Lower(MapMarkUI icon, Rect area)
+    {
+        var name = icon.NameArea;
+        // Names may touch.
+        var covers = name.Min.X < area.Max.X - 1 && area.Min.X < name.Max.X - 1
+            && name.Min.Y < area.Max.Y - 1 && area.Min.Y < name.Max.Y - 1;
+        if (covers)
+            icon.LowerName(name.Max.Y - area.Min.Y);
+        return covers;
     }
 
     private static bool IsCovered(IReadOnlyList<MapMark> marks, int index, float scale)

@@ -36,7 +36,7 @@ public sealed class MiniMapView : Component, IMiniMapView, IBean
         var marks = mapManager.GetShownMarks();
         for (var i = 0; i < marks.Count; i++)
             marks[i].mapMarkUI!.UpdateTransform(MarkArea, isFull: false);
-        MarkDeclutter.Show(marks, CanvasScaleFactor());
+        MarkDeclutter.Show(marks, CanvasScaleFactor(), isFull: false);
     }
 
     protected override void OnDisabled() => Land.Show(null, 1);
