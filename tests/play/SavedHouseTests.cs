@@ -1,7 +1,10 @@
 using System.Numerics;
+using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Global.CryptographyManager;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
+using Drelan.Kesh.Mission.Items;
 using Drelan.Kesh.Mission.PlayerManager;
 using Drelan.Kesh.Mission.Terrain;
 using Drelan.SelectiveStrings;
@@ -45,6 +48,22 @@ public sealed class SavedHouseTests : IDisposable
         var guest = new Companion(room);
         guest.Visit(code);
         Assert.Equal(before, Describe(guest));
+    }
+
+    [Fact]
+    public void Stones_on_the_first_floor_of_a_house_on_a_hill_lie_there_after_a_restart()
+    {
+        var before = Build(host =>
+        {
+            var stone = host.Game.Bean<IDatabaseManager>().GetInfo<IItemInfo>(ResourceType.Stone)!;
+            // On both sides of the border.
+            foreach (var z in new[] { 4.8f, 5.2f })
+                host.Game.Bean<IWorldInventoryManager>().AddToTerrain(stone, 1, front + new Vector3(0.3f, 1, z), Quaternion.Identity);
+        });
+        using var room = Companion.NewRoom();
+        var host = new Companion(room, saves: saves);
+        host.Host();
+        Assert.Equal(before, Describe(host));
     }
 
     /// <summary>Earlier versions looked at the ground at each start, and did not save what they found.</summary>
@@ -108,6 +127,7 @@ public sealed class SavedHouseTests : IDisposable
             .. one.Game.Bean<IBuildingManager>().GetBuildingStates().Select(building => building.gameObject!.Get<AnchoredBuilding>()!)
                 .Select(piece => $"{Name(piece)}, stability {piece.Stability}, on the ground: {piece.IsGrounded}, "
                     + $"beside {string.Join(", ", piece.GetNeighbours().Select(Name).Order())}").Order(),
+            .. one.Game.Bean<IWorldInventoryManager>().GetLootsWithin(500).Select(stack => $"{stack.itemName} at {stack.position:0.0}"),
             .. from z in Enumerable.Range(82, 25)
                select string.Join(' ', from x in Enumerable.Range(-44, 15)
                                        select land.TryGetPointOnTerrain(new(x, 0, z), out var ground) ? $"{ground.Y:0.00}" : "none"),

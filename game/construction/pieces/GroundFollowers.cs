@@ -1,12 +1,11 @@
 using System.Numerics;
 using Drelan.Bindwell.Core;
-using Drelan.Kesh.Mission.Inventory;
 
 namespace Drelan.Kesh.Mission.Building;
 
 /// <summary>
-/// Moves items and buildings on bare ground with it when the ground changes, and lifts those that would be buried. The host does so for all
-/// players. A guest moves only what he sees, as the host may be too far away to have the land loaded.
+/// Moves buildings on bare ground with it when the ground changes, and lifts those that would be buried. The host does so for all players.
+/// A guest moves only what he sees, as the host may be too far away to have the land loaded.
 /// </summary>
 internal sealed class GroundFollowers : ISubBean
 {
@@ -23,7 +22,6 @@ internal sealed class GroundFollowers : ISubBean
     private const float SearchHeight = 100;
 
     [Inject] private readonly IBuildingManager buildingManager = null!;
-    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     private readonly GameEngine engine = GameEngine.Current;
     private readonly NearbyPieces nearby = new(GameEngine.Current);
@@ -34,9 +32,7 @@ internal sealed class GroundFollowers : ISubBean
     /// <param name="bend">Changes the heights.</param>
     public void Follow(LandTerrain land, in LandRect area, Action bend)
     {
-        var space = new Bounds(
-            new(area.X + area.Width / 2, 0, area.Z + area.Depth / 2), new(area.Width, 2 * SearchHeight, area.Depth));
-        var pieces = FindPieces(land, space);
+        var pieces = FindPieces(land, area);
         bend();
         foreach (var (piece, isOn) in pieces)
         {
@@ -47,12 +43,13 @@ internal sealed class GroundFollowers : ISubBean
             else
                 piece.Transform.Position = place;
         }
-        worldInventoryManager.FollowGround(space);
     }
 
-    private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, Bounds space)
+    private List<(AnchoredBuilding Piece, bool IsOn)> FindPieces(LandTerrain land, in LandRect area)
     {
-        engine.Physics.OverlapBox(space.Centre, space.Size, Quaternion.Identity, colliders, engine.Layers.Mask(GameLayers.Building));
+        var middle = new Vector3(area.X + area.Width / 2, 0, area.Z + area.Depth / 2);
+        engine.Physics.OverlapBox(
+            middle, new(area.Width, 2 * SearchHeight, area.Depth), Quaternion.Identity, colliders, engine.Layers.Mask(GameLayers.Building));
         var found = new List<(AnchoredBuilding, bool)>();
         foreach (var piece in colliders.Select(collider => collider.SceneObject.GetAbove<AnchoredBuilding>()).Distinct())
             if (piece is { IsPreview: false, Guid.Length: > 0, PartType: PartType.None or PartType.FloorFurniture or PartType.BoundaryPost }

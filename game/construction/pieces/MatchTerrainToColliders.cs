@@ -2,6 +2,7 @@ using System.Numerics;
 using Drelan.Bindwell.Core;
 using Drelan.Kesh.Common.EventController;
 using Drelan.Kesh.Mission.Building;
+using Drelan.Kesh.Mission.Inventory;
 using Drelan.Kesh.Mission.Terrain;
 
 /// <summary>
@@ -29,6 +30,7 @@ internal sealed class MatchTerrainToColliders : IPostInject
 
     [Inject] private readonly SceneContext context = null!;
     [Inject] private readonly ITerrainManager terrainManager = null!;
+    [Inject] private readonly IWorldInventoryManager worldInventoryManager = null!;
 
     /// <summary>The undersides of all pieces, by the x and z index of the land's sample.</summary>
     private readonly Dictionary<(int X, int Z), List<Underside>> undersides = [];
@@ -123,6 +125,9 @@ internal sealed class MatchTerrainToColliders : IPostInject
         foreach (var tile in terrainManager.GetGeneratorRoot().Tiles)
             if (tile is { IsReady: true, Terrain: { } land })
                 Bend(land, part);
+        // Only when all tiles are done: an item at the border of two may lie in a cellar that the other one would bury until then.
+        worldInventoryManager.FollowGround(new(
+            part.X * Spacing, part.Z * Spacing, (part.EndX - part.X) * Spacing, (part.EndZ - part.Z) * Spacing));
     }
 
     private void Bend(LandTerrain land, (int X, int Z, int EndX, int EndZ) part)

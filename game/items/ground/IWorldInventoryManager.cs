@@ -34,7 +34,7 @@ public interface IWorldInventoryManager : IPostResolved, IEventController<OnLoot
     void ReDropItems(Bounds bounds);
 
     /// <summary>Moves all stacks in an area up or down to the ground, because it has changed.</summary>
-    void FollowGround(Bounds area);
+    void FollowGround(in LandRect area);
 
     /// <summary>Takes as much of a stack as fits into the inventory, if the host agrees.</summary>
     void Pickup(LootItem lootItem);

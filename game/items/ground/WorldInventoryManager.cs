@@ -146,10 +146,10 @@ public sealed class WorldInventoryManager : Component, IWorldInventoryManager, I
                 [.. expected.Select(stack => new LootItem(stack) { position = ground.Below(stack.position, box) })], null);
     }
 
-    public void FollowGround(Bounds area)
+    public void FollowGround(in LandRect area)
     {
         for (var i = shown.Count - 1; i >= 0; i--)
-            if (area.Contains(shown[i].position))
+            if (area.Contains(shown[i].position.X, shown[i].position.Z))
                 Drop(shown[i]);
     }
 
