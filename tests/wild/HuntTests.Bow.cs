@@ -75,6 +75,16 @@ public sealed partial class HuntTests
     }
 
     [Fact]
+    public void A_player_can_get_away_from_a_fox_that_he_has_shot_from_afar()
+    {
+        var fox = player.Spawn(MobType.Fox, player.Position + 18 * Vector3.UnitZ, 0);
+        Game.In(() => fox.Hittable.Hit(new() { DamageAmount = 1, DamageDealer = player.Avatar!.PlayerId.ToString() }));
+        Game.Until(() => Vector3.Distance(player.Position, fox.Transform.Position) < 3, 8, "The fox attacks");
+        StandAt(fox.Transform.Position + 18 * Vector3.UnitX, 150);
+        Assert.InRange(Vector3.Distance(player.Position, fox.Transform.Position), 15, 21);
+    }
+
+    [Fact]
     public void An_arrow_without_a_target_flies_to_the_middle_of_the_screen()
     {
         player.Take(WeaponType.StickBow);

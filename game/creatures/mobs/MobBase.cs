@@ -65,10 +65,10 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     public float ChaiseDistance { get; private set; }
 
     /// <summary>
-    /// Distance up to which the creature follows players or runs from them because one has hit it, in metres. 0 if none has. Arrows come from
-    /// farther away than most creatures notice anybody.
+    /// Distance up to which the creature follows players or runs from them because one has hit it, in metres. Arrows come from farther away
+    /// than most creatures notice anybody. 0 if none has hit it, or since it came near a player or calmed down.
     /// </summary>
-    public float AlarmDistance { get; private set; }
+    public float AlarmDistance { get; internal set; }
 
     public NetworkObject NetworkObject { get; private set; } = null!;
 
@@ -164,7 +164,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         newBehaviour.OnEnterBehaviour();
     }
 
-    public void ChangeBehaviourToIdle() => ChangeBehaviour(IdleBehaviour);
+    public void ChangeBehaviourToIdle()
+    {
+        AlarmDistance = 0;
+        ChangeBehaviour(IdleBehaviour);
+    }
 
     /// <summary>Holds the creature in place while it gets another owner, and lets it go on afterwards.</summary>
     public void SetOwnershipTransfer(bool ownershipIsChanging)

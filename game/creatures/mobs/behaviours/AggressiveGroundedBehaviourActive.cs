@@ -127,6 +127,9 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         FindNewTarget();
         if (Target is null)
             return;
+        // From now on, he can get away as if the creature had seen him by itself.
+        if (Vector3.Distance(Target.Position, Mob.Transform.Position) < Mob.ChaiseDistance)
+            Mob.AlarmDistance = 0;
         Proceed();
         UpdateHitAnimation();
         var way = Maths.Flat(Target.Position - Mob.Transform.Position);
