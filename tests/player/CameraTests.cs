@@ -27,6 +27,18 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void The_name_of_a_friend_in_the_middle_of_the_screen_is_right_over_his_head()
+    {
+        using var game = new PlayerGame().Land();
+        game.Game.Put("hidden name", default, o => o.With<WorldText>(text => text.Enabled = false).With<NameTag>());
+        var tag = game.Game.Put("name", default, o => o.With<WorldText>(text => text.Text = "Mila").With<NameTag>());
+        game.Game.In(() => tag.Transform.Position = game.Game.Bean<ICameraManager>().GetGameCameraTransform().ToWorld(new(0, -0.1f, 10)));
+        game.Game.Step(20);
+        var name = tag.Get<WorldText>()!;
+        Assert.Equal(name.Height / 2, name.Offset.Y, 0.001f);
+    }
+
+    [Fact]
     public void The_simple_probe_reports_what_is_in_the_way_of_the_camera()
     {
         using var game = TestGame.WithBeans(o => o.With<SimpleCameraDummy>());

@@ -78,7 +78,7 @@ public sealed class NameTag : Component
         for (var i = 0; names[i] != this; i++)
         {
             var other = names[i].area;
-            if (area.X >= other.Right || other.X >= area.Right || area.Y >= other.Top || other.Y >= area.Top)
+            if (other.IsEmpty || area.X >= other.Right || other.X >= area.Right || area.Y >= other.Top || other.Y >= area.Top)
                 continue;
             area = area with { Y = other.Top };
             // The new place may be that of a name which was checked already.
