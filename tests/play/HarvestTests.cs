@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drelan.Kesh.Common.Database;
 using Drelan.Kesh.Common.EventController;
+using Drelan.Kesh.Content.Building;
 using Drelan.Kesh.Mission.CommonGameUI;
 using Drelan.Kesh.Mission.CommonGameUI.Announcements;
 using Drelan.Kesh.Mission.CommonGameUI.InteractMenu;
@@ -117,6 +118,24 @@ public sealed class HarvestTests
         player.Tap(Key.E);
         player.Until(() => player.Words().Contains("Your bag is full."), "The player reads that his bag is full", seconds: 3);
         Assert.Equal(0, heard);
+    }
+
+    [Fact]
+    public void A_player_can_break_a_stone_that_has_sunk_with_the_ground_beside_a_deep_floor()
+    {
+        using var player = new BuilderPlayer();
+        player.PlayAlone();
+        var game = player.Game;
+        player.Until(game.Bean<ITerrainManager>().IsFullLoaded, "All land is loaded");
+        player.Step(5);
+        var stone = game.In(() => game.Bean<ITerrainManager>().GetGeneratorRoot().Tiles
+            .SelectMany(tile => tile.Objects!.AllBelow<NotRefreshableSource>())
+            .MinBy(found => Vector3.Distance(found.Transform.Position, player.Position))!.Transform);
+        var before = stone.Position;
+        player.Settle(new(5, 0, 0), before + new Vector3(2.2f, -2.6f, 0), new HouseDrawing("Wooden").Floors(0, 0, 0, 0, 0));
+        Assert.True(stone.Position.Y < before.Y - 2);
+        player.Shorten(stone.Position + new Vector3(0, 0.2f, -0.8f));
+        player.Until(() => player.Words().Any(read => read.StartsWith("Break", StringComparison.Ordinal)), "The stone can be broken", seconds: 3);
     }
 
     [Fact]

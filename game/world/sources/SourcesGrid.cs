@@ -3,11 +3,14 @@ using System.Numerics;
 namespace Drelan.Kesh.Mission.Sources;
 
 /// <summary>A stone and its place. The object that shows it changes while the stone loses blocks.</summary>
-internal sealed class SourceUnit(int guid, Vector3 worldPosition)
+internal sealed class SourceUnit(int guid)
 {
     public int Guid => guid;
 
-    public Vector3 WorldPosition => worldPosition;
+    /// <summary>
+    /// Position of the stone, which moves with the ground that buildings change. If the land was unloaded, this is the last one known.
+    /// </summary>
+    public Vector3 WorldPosition => Source.IsAlive() ? field = Source.Transform.Position : field;
 
     public NotRefreshableSource? Source { get; set; }
 }
@@ -30,7 +33,7 @@ internal sealed class SourcesGrid
             cells.Add(cell, units = []);
         var unit = units.Find(unit => unit.Guid == id);
         if (unit is null)
-            units.Add(unit = new(id, source.Transform.Position));
+            units.Add(unit = new(id));
         unit.Source = source;
     }
 
