@@ -38,6 +38,25 @@ public sealed class CameraTests
         Assert.Equal(name.Height / 2, name.Offset.Y, 0.001f);
     }
 
+    /// <summary>The friends stand 10 metres in front of the camera.</summary>
+    /// <param name="apart">Distance between them, in metres.</param>
+    [Theory]
+    [InlineData("Mila", 0.8f, false)]
+    [InlineData("小明小明", 0.8f, true)]
+    [InlineData("小明小明", 1.4f, false)]
+    public void The_name_of_a_friend_rises_only_if_it_would_cover_another_one(string name, float apart, bool rises)
+    {
+        using var game = new PlayerGame().Land();
+        var names = new[] { 0, apart }.Select(x =>
+        {
+            var tag = game.Game.Put("name", default, o => o.With<WorldText>(text => text.Text = name).With<NameTag>());
+            game.Game.In(() => tag.Transform.Position = game.Game.Bean<ICameraManager>().GetGameCameraTransform().ToWorld(new(x, 1, 10)));
+            return tag.Get<WorldText>()!;
+        }).ToArray();
+        game.Game.Step(20);
+        Assert.Equal(rises, names[1].Offset.Y > names[0].Offset.Y + 0.1f);
+    }
+
     [Fact]
     public void The_simple_probe_reports_what_is_in_the_way_of_the_camera()
     {

@@ -28,8 +28,13 @@ public sealed class NameTag : Component
     /// </summary>
     private const float OnTopDistance = 14;
 
-    /// <summary>Width of an average letter, and height that the letters cover, as shares of the text's height.</summary>
-    private const float LetterWidth = 0.36f, LetterHeight = 0.8f;
+    /// <summary>
+    /// Width of an average letter and of a Chinese, Japanese or Korean one, and height that the letters cover, as shares of the text's height.
+    /// </summary>
+    private const float LetterWidth = 0.36f, WideLetterWidth = 0.72f, LetterHeight = 0.8f;
+
+    /// <summary>The first of the wide letters.</summary>
+    private const char FirstWide = '\u2e80';
 
     /// <summary>How fast a name rises or sinks when friends pass each other: a line in about a seventh of a second.</summary>
     private const float RisingSpeed = 0.3f;
@@ -71,7 +76,10 @@ public sealed class NameTag : Component
         var place = cameraManager.GetGameCameraTransform().ToLocal(Transform.Position);
         if (place.Z <= 0 || text.Height == 0)
             return 0;
-        var size = new Vector2(text.Text.Length * LetterWidth, LetterHeight) * text.Height / place.Z;
+        var width = 0f;
+        foreach (var letter in text.Text)
+            width += letter < FirstWide ? LetterWidth : WideLetterWidth;
+        var size = new Vector2(width, LetterHeight) * text.Height / place.Z;
         var bottom = place.Y / place.Z;
         area = new(place.X / place.Z - size.X / 2, bottom, size.X, size.Y);
         var names = all.Value;
