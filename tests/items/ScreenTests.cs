@@ -234,6 +234,22 @@ public sealed class ScreenTests : ItemScreens
     }
 
     [Fact]
+    public void A_double_click_on_Eat_eats_one_helping()
+    {
+        var bag = Game.Bean<IInventoryUIController>();
+        Game.In(bag.OpenCloseInventory);
+        Game.Step();
+        Click(At(bag, 3));
+        foreach (var left in new[] { 2, 1 })
+        {
+            Game.Step(30);
+            Click(Middle(Game.Bean<InventoryView>().ApplyButton));
+            Click(Middle(Game.Bean<InventoryView>().ApplyButton));
+            Assert.Equal(left, Inventory.GetItemInventoryCount(Apple));
+        }
+    }
+
+    [Fact]
     public void The_figure_beside_the_bag_turns_on_after_a_swing_but_not_after_a_rest()
     {
         Game.In(Game.Bean<IInventoryUIController>().OpenCloseInventory);

@@ -183,6 +183,9 @@ public sealed class InventoryUIController : ItemGridPanel, IInventoryUIControlle
     {
         if (stats.UseTextOf(item) is { Length: > 0 } text)
             Say(text, Theme.Sprout);
+        // A second helping only restarts the effect of the first one.
+        if (item.Category == ConsumableCategory.Food)
+            view.ApplyButton.NoteChange();
     }
 
     protected override void OnDestroyed() => figure?.Dispose();
