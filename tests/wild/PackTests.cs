@@ -64,6 +64,22 @@ public sealed partial class PackTests
         static bool IsAttacking(MobBase mob) => mob.SceneObject.Get<Animator>()!.CurrentState().Tag == "Attack";
     }
 
+    [Fact]
+    public void A_boar_that_is_shot_from_afar_attacks_the_archer_and_not_a_nearer_friend()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, Beside(host, 31));
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Beside(host, 13), Quaternion.Identity));
+        friends.Room.Until(() => Find(guest, id) is not null, what: "The guest sees the boar");
+        guest.In(() => Find(guest, id)!.Hittable.Hit(
+            new() { DamageAmount = 1, DamageDealer = Friends.AvatarOf(guest)!.PlayerId.ToString() }));
+        friends.Room.Until(
+            () => Vector3.Distance(Find(guest, id)!.Transform.Position, Friends.AvatarOf(guest)!.Transform.Position) < 3, 10,
+            "The boar attacks the guest");
+    }
+
     /// <param name="between">Who is between the player and the boar that he attacks.</param>
     [Theory]
     [InlineData("a friend")]

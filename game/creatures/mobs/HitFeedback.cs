@@ -30,8 +30,8 @@ internal sealed class HitFeedback(SceneObject struck) : ISubBean
         damage.DamageAmount is >= 0 and <= MostDamage
         && (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call)?.PlayerId.ToString() == damage.DamageDealer);
 
-    /// <returns>Position of the player who has dealt the damage. Null if it wasn't a player.</returns>
-    public Vector3? Show(in DamageContainer damage, CallInfo call)
+    /// <returns>The player who has dealt the damage. Null if it wasn't a player.</returns>
+    public NetworkPlayer? Show(in DamageContainer damage, CallInfo call)
     {
         if (string.IsNullOrEmpty(damage.DamageDealer) || SenderOf(call) is not { } dealer)
             return null;
@@ -40,7 +40,7 @@ internal sealed class HitFeedback(SceneObject struck) : ISubBean
             announcementsManager.ShowDamageAnnouncement(
                 MathF.Round(damage.DamageAmount).ToString(CultureInfo.InvariantCulture), damageColour,
                 cameraManager.WorldToScreenPoint(struck.Transform.Position + Vector3.UnitY * HeadHeight), damage.IsCritical);
-        return dealer.Transform.Position;
+        return dealer;
     }
 
     private NetworkPlayer? SenderOf(CallInfo call) =>

@@ -21,7 +21,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>How far above the feet the search for what is below them begins, in metres.</summary>
     private const float FootingSearch = 0.3f;
 
-    /// <summary>A creature that is hit minds players up to this many metres farther away than the one who has hit it.</summary>
+    /// <summary>A creature that is hit minds its attacker until he is this many metres farther away.</summary>
     private const float Alarm = 4;
 
     private static readonly int moveHash = AnimatorGraph.Id("Move");
@@ -64,9 +64,12 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Distance up to which the creature follows players, in metres.</summary>
     public float ChaiseDistance { get; private set; }
 
+    /// <summary>The player who has hit the creature. It minds him up to the <see cref="AlarmDistance"/>.</summary>
+    public Transform? Attacker { get; private set; }
+
     /// <summary>
-    /// Distance up to which the creature follows players or runs from them because one has hit it, in metres. Arrows come from farther away
-    /// than most creatures notice anybody. 0 if none has hit it, or since it came near a player or calmed down.
+    /// Distance up to which the creature follows its attacker or runs from him, in metres. Arrows come from farther away than most creatures
+    /// notice anybody. 0 if nobody has hit it, or since it came near a player or calmed down.
     /// </summary>
     public float AlarmDistance { get; internal set; }
 
@@ -307,10 +310,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
             return;
         health.Lose(damage.DamageAmount);
         lastHit = damage;
-        if (feedback.Show(damage, call) is { } from && IsMine)
+        if (feedback.Show(damage, call)?.Transform is { } dealer && IsMine)
         {
-            Motion.GiveWay(Maths.Flat(Transform.Position - from), damage.IsHardHit ? 0.55f : 0.33f);
-            AlarmDistance = Math.Max(AlarmDistance, Vector3.Distance(Transform.Position, from) + Alarm);
+            var way = Transform.Position - dealer.Position;
+            Motion.GiveWay(Maths.Flat(way), damage.IsHardHit ? 0.55f : 0.33f);
+            (Attacker, AlarmDistance) = (dealer, way.Length() + Alarm);
         }
         OnDamageReceived(damage);
         if (IsDead())

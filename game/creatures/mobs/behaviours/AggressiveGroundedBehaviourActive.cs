@@ -128,7 +128,7 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         if (Target is null)
             return;
         // From now on, he can get away as if the creature had seen him by itself.
-        if (Vector3.Distance(Target.Position, Mob.Transform.Position) < Mob.ChaiseDistance)
+        if (Vector3.Distance(Target.Position, Mob.Transform.Position) < Mob.ActivateDistance)
             Mob.AlarmDistance = 0;
         Proceed();
         UpdateHitAnimation();

@@ -22,19 +22,21 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
     protected float TargetMovementAmount { get; set; }
 
     /// <summary>
-    /// Takes the nearest living player within a distance, in metres, as the target. False if there is none. After a hit, the distance is at
-    /// least <see cref="MobBase.AlarmDistance"/>.
+    /// Takes the nearest living player within a distance, in metres, as the target. False if there is none. A creature that was hit from
+    /// afar minds its attacker up to the <see cref="MobBase.AlarmDistance"/>, and others only where it would notice them by itself.
     /// </summary>
     /// <param name="without">Players who don't count. Null for none.</param>
     protected bool FindTarget(float radius, Dictionary<Transform, Vector3>? without = null)
     {
         Target = null;
-        var nearest = MathF.Pow(Math.Max(radius, Mob.AlarmDistance), 2);
+        var nearest = float.PositiveInfinity;
         var players = playersIdManager.GetAllPlayerInstances();
         for (var i = 0; i < players.Count; i++)
-            if (players[i].IsLiving && without?.ContainsKey(players[i].Transform) != true
-                && Vector3.DistanceSquared(players[i].Transform.Position, Mob.Transform.Position) is var distance && distance < nearest)
-                (Target, nearest) = (players[i].Transform, distance);
+            if (players[i] is { IsLiving: true, Transform: var player } && without?.ContainsKey(player) != true
+                && Vector3.Distance(player.Position, Mob.Transform.Position) is var distance && distance < nearest
+                && distance < (Mob.AlarmDistance == 0 ? radius
+                    : player == Mob.Attacker ? Math.Max(radius, Mob.AlarmDistance) : Math.Min(radius, Mob.ActivateDistance)))
+                (Target, nearest) = (player, distance);
         return Target is not null;
     }
 
