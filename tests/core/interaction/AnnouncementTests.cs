@@ -149,6 +149,15 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Same(canvas.Children[^1], Assert.Single(Shown<TextAnnouncement>()).SceneObject);
     }
 
+    [Fact]
+    public void What_a_player_has_eaten_before_he_died_is_not_told_to_his_spirit()
+    {
+        game.In(() => game.Bean<IAnnouncementsManager>().ShowAnnouncement("+25 Health"));
+        game.Bean<IBlackoutPanelView>().IsActive().Returns(true);
+        game.Step(100);
+        Assert.Empty(Shown<TextAnnouncement>());
+    }
+
     [Theory]
     [InlineData("The server is full. Friends may not see all of your world, but nothing in it is lost.")]
     [InlineData("服务器已满。朋友可能看不到你世界的全部，但什么都不会丢失。")]

@@ -29,6 +29,9 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     /// <summary>The message on the screen, or null.</summary>
     private TextAnnouncement? message;
 
+    /// <summary>Whether the message on the screen has waited for its turn, so that the player must not miss it.</summary>
+    private bool isImportant;
+
     /// <summary>Whether a screen is open that has words of its own in the middle. Messages stay behind it.</summary>
     private bool IsCovered => loading.IsOpen() || blackout.IsActive() || question.IsActive() || invitation.IsAsking;
 
@@ -93,7 +96,8 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
 
     protected override void OnUpdate()
     {
-        message?.IsPaused = IsCovered;
+        // The screen goes dark when the player dies. What he has just eaten is no news for his spirit.
+        message?.IsPaused = IsCovered && (isImportant || !blackout.IsActive());
         if (!IsCovered)
         {
             TellNext();
@@ -114,7 +118,10 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
     {
         while (message is null && waiting.TryDequeue(out var next))
             if (next.IsStillTrue())
+            {
                 ShowAnnouncement(next.Text, next.Color);
+                isImportant = true;
+            }
     }
 
     /// <summary>Keeps the message readable if the player opens a screen, which comes to the front.</summary>
@@ -135,7 +142,7 @@ public sealed class AnnouncementsManager : Component, IAnnouncementsManager
         announcement.SetText(text, color, isCurved);
         announcement.StayOnScreen();
         announcement.Launch(() => message = null);
-        message = announcement;
+        (message, isImportant) = (announcement, false);
         if (IsCovered)
             announcement.SceneObject.SetFirst();
     }
