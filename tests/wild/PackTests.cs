@@ -73,11 +73,25 @@ public sealed partial class PackTests
         StandAt(guest, Beside(host, 31));
         var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Beside(host, 13), Quaternion.Identity));
         friends.Room.Until(() => Find(guest, id) is not null, what: "The guest sees the boar");
-        guest.In(() => Find(guest, id)!.Hittable.Hit(
-            new() { DamageAmount = 1, DamageDealer = Friends.AvatarOf(guest)!.PlayerId.ToString() }));
+        Shoot(guest, id);
         friends.Room.Until(
             () => Vector3.Distance(Find(guest, id)!.Transform.Position, Friends.AvatarOf(guest)!.Transform.Position) < 3, 10,
             "The boar attacks the guest");
+    }
+
+    [Fact]
+    public void A_deer_that_is_shot_also_flees_from_the_friend_of_the_archer()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        var place = Beside(host, 15);
+        StandAt(guest, place + new Vector3(6, 0, 10));
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Deer, place, Quaternion.Identity));
+        Shoot(host, id);
+        friends.Room.Until(
+            () => Vector3.Distance(Find(host, id)!.Transform.Position, Friends.AvatarOf(guest)!.Transform.Position) > 18, 8,
+            "The deer is far away from the friend");
     }
 
     /// <param name="between">Who is between the player and the boar that he attacks.</param>
@@ -296,6 +310,9 @@ public sealed partial class PackTests
             return game.Bean<IEffectsManager>().IsEffectActive(EffectType.BagaPoison);
         });
     }
+
+    private static void Shoot(TestGame archer, Guid id) => archer.In(() => Find(archer, id)!.Hittable.Hit(
+        new() { DamageAmount = 1, DamageDealer = Friends.AvatarOf(archer)!.PlayerId.ToString() }));
 
     private static MobBase? Find(TestGame game, Guid id) =>
         game.In(() => game.Bean<IMobManager>().GetNearMobs(1000).Find(mob => mob.MobInstanceId == id));

@@ -91,7 +91,9 @@ public sealed class AggressiveGroundedBehaviourActive(AggressiveGroundedBehaviou
         foreach (var (player, place) in unreachable)
             if (!player.IsAlive() || Vector3.Distance(player.Position, place) > FarMove)
                 unreachable.Remove(player);
-        if (!FindTarget(Mob.ChaiseDistance, unreachable) && !FindTarget(Mob.ChaiseDistance))
+        // On the way to a distant attacker, the creature only minds those whom it would notice by itself.
+        var others = Mob.AlarmDistance == 0 ? Mob.ChaiseDistance : Mob.ActivateDistance;
+        if (!FindTarget(Mob.ChaiseDistance, others, unreachable) && !FindTarget(Mob.ChaiseDistance, others))
             Mob.ChangeBehaviourToIdle();
         else if (Target != last)
             Detour.Retry(Target!.Position);

@@ -31,7 +31,7 @@ public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorAc
     {
         Steering.Forward = Maths.Normal(Maths.Flat(Mob.Transform.Forward));
         danger = Mob.Transform.Position;
-        FindTarget(info.ChaiseRadius);
+        FindTarget(info.ChaiseRadius, info.ChaiseRadius);
     }
 
     public override void OnExitBehaviour()
@@ -55,7 +55,7 @@ public sealed class SimpleCowardGroundedBehaviourActive(CowardGroundedBehaviorAc
         Steering.Steer(Mob.Transform.Forward, Maths.Flat(Mob.Transform.Position - danger), Clock.Delta);
         TargetMovementAmount = Steering.AvoidanceSign == 0 ? 1 : 0;
         Mob.ApplyMovementInput(Steering.Forward, CurrentMovementAmount);
-        FindTarget(info.ChaiseRadius);
+        FindTarget(info.ChaiseRadius, info.ChaiseRadius);
     }
 
     private void LookBack()

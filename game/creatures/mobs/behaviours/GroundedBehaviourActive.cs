@@ -21,12 +21,13 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
 
     protected float TargetMovementAmount { get; set; }
 
-    /// <summary>
-    /// Takes the nearest living player within a distance, in metres, as the target. False if there is none. A creature that was hit from
-    /// afar minds its attacker up to the <see cref="MobBase.AlarmDistance"/>, and others only where it would notice them by itself.
-    /// </summary>
+    /// <summary>Takes the nearest living player whom the creature minds as the target. False if there is none.</summary>
+    /// <param name="radius">
+    /// Distance up to which it minds its attacker, in metres. After a hit from afar, it is at least <see cref="MobBase.AlarmDistance"/>.
+    /// </param>
+    /// <param name="others">Distance up to which it minds all other players, in metres.</param>
     /// <param name="without">Players who don't count. Null for none.</param>
-    protected bool FindTarget(float radius, Dictionary<Transform, Vector3>? without = null)
+    protected bool FindTarget(float radius, float others, Dictionary<Transform, Vector3>? without = null)
     {
         Target = null;
         var nearest = float.PositiveInfinity;
@@ -34,8 +35,7 @@ public abstract class GroundedBehaviourActive(float rotationSpeed, float obstacl
         for (var i = 0; i < players.Count; i++)
             if (players[i] is { IsLiving: true, Transform: var player } && without?.ContainsKey(player) != true
                 && Vector3.Distance(player.Position, Mob.Transform.Position) is var distance && distance < nearest
-                && distance < (Mob.AlarmDistance == 0 ? radius
-                    : player == Mob.Attacker ? Math.Max(radius, Mob.AlarmDistance) : Math.Min(radius, Mob.ActivateDistance)))
+                && distance < (player == Mob.Attacker ? Math.Max(radius, Mob.AlarmDistance) : others))
                 (Target, nearest) = (player, distance);
         return Target is not null;
     }
