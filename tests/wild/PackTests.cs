@@ -80,6 +80,27 @@ public sealed partial class PackTests
     }
 
     [Fact]
+    public void A_boar_between_two_archers_attacks_one_of_them()
+    {
+        using var friends = new Friends(2);
+        friends.Room.Step(80);
+        var (host, guest) = (friends[0], friends[1]);
+        StandAt(guest, Beside(host, 26));
+        var id = host.In(() => host.Bean<IMobManager>().SpawnMobManually(MobType.Boar, Beside(host, 13), Quaternion.Identity));
+        friends.Room.Until(() => Find(guest, id) is not null, what: "The guest sees the boar");
+        var archers = new[] { host, guest };
+        for (var shot = 0; !Array.Exists(archers, IsReached); shot++)
+        {
+            Assert.True(shot < 10, "The boar runs to and fro.");
+            Shoot(archers[shot % 2], id);
+            friends.Room.Step(30);
+        }
+
+        bool IsReached(TestGame archer) =>
+            Vector3.Distance(Find(host, id)!.Transform.Position, Friends.AvatarOf(archer)!.Transform.Position) < 5;
+    }
+
+    [Fact]
     public void A_deer_that_is_shot_also_flees_from_the_friend_of_the_archer()
     {
         using var friends = new Friends(2);

@@ -64,7 +64,7 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
     /// <summary>Distance up to which the creature follows players, in metres.</summary>
     public float ChaiseDistance { get; private set; }
 
-    /// <summary>The player who has hit the creature. It minds him up to the <see cref="AlarmDistance"/>.</summary>
+    /// <summary>The nearest player who has hit the creature. It minds him up to the <see cref="AlarmDistance"/>.</summary>
     public Transform? Attacker { get; private set; }
 
     /// <summary>
@@ -312,9 +312,11 @@ public abstract class MobBase : Component, IRPCDamageReceiver, IPostInject, ISub
         lastHit = damage;
         if (feedback.Show(damage, call)?.Transform is { } dealer && IsMine)
         {
-            var way = Transform.Position - dealer.Position;
-            Motion.GiveWay(Maths.Flat(way), damage.IsHardHit ? 0.55f : 0.33f);
-            (Attacker, AlarmDistance) = (dealer, way.Length() + Alarm);
+            Motion.GiveWay(Maths.Flat(Transform.Position - dealer.Position), damage.IsHardHit ? 0.55f : 0.33f);
+            var distance = Vector3.Distance(Transform.Position, dealer.Position);
+            // Two archers would have the creature run to and fro between them if each hit turned it round.
+            if (AlarmDistance == 0 || !Attacker.IsAlive() || distance <= Vector3.Distance(Transform.Position, Attacker.Position))
+                (Attacker, AlarmDistance) = (dealer, distance + Alarm);
         }
         OnDamageReceived(damage);
         if (IsDead())
