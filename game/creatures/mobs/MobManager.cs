@@ -33,10 +33,10 @@ public sealed class MobManager
     private const float Welcome = 12;
 
     /// <summary>
-    /// Size of the space around a spawner in which nothing may be built, and by how much more of it is above the spawner, in metres. The
-    /// space reaches from floors to the highest roofs.
+    /// Size of the box in which a spawner looks for buildings, and the way from the spawner to the middle of the box, in metres. The box
+    /// reaches from floors to the highest roofs.
     /// </summary>
-    private static readonly Vector3 home = new(2, 16, 2), aboveGround = new(0, 5, 0);
+    private static readonly Vector3 searchSize = new(2, 16, 2), searchCentre = new(0, 5, 0);
 
     [Inject] private readonly IPlayerManager playerManager = null!;
     [Inject] private readonly IPlayersIdManager playersIdManager = null!;
@@ -257,7 +257,7 @@ public sealed class MobManager
     {
         var place = spawner.Transform.Position;
         var buildings = Engine.Layers.Mask(GameLayers.Building);
-        if (Engine.Physics.OverlapBox(place + aboveGround, home, Quaternion.Identity, built, buildings) == 0
+        if (Engine.Physics.OverlapBox(place + searchCentre, searchSize, Quaternion.Identity, built, buildings) == 0
             && !(isArriving && Vector3.Distance(place, playerManager.GetLocalPlayerPosition()) < Welcome))
             claims.Request(spawner.GetSpawnerHash());
     }
