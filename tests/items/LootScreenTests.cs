@@ -12,13 +12,7 @@ public sealed class LootScreenTests : ItemScreens
     public void Loot_is_dragged_into_the_bag_or_taken_with_one_click()
     {
         var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());
-        Game.In(() =>
-        {
-            ground.Add(Item(Wood), 15, default, default);
-            ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        ShowLoot((Wood, 15), (Axe, 1));
         var view = Game.Bean<LootView>();
         var wood = view.Ground.Cells.First(cell => cell.Item?.GetName() == Wood);
         Drag(Middle(wood), Middle(view.Bag.Cells[0]));
@@ -44,13 +38,7 @@ public sealed class LootScreenTests : ItemScreens
     public void Loot_is_shown_from_the_first_stack_on_after_a_look_at_the_last_ones()
     {
         var (panel, ground, view) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>(), Game.Bean<LootView>());
-        Game.In(() =>
-        {
-            for (var i = 0; i < 40; i++)
-                ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        ShowLoot([.. Enumerable.Repeat((Axe, 1), 40)]);
         var list = view.Ground.SceneObject.GetAbove<ScrollView>()!;
         Game.In(() => list.Offset = list.MaxOffset);
         Assert.NotEqual(default, list.Offset);
@@ -65,14 +53,8 @@ public sealed class LootScreenTests : ItemScreens
     [Fact]
     public void A_player_who_drags_loot_gets_that_stack_also_if_a_friend_takes_another_one_meanwhile()
     {
-        var (panel, ground, view) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>(), Game.Bean<LootView>());
-        Game.In(() =>
-        {
-            foreach (var item in new[] { Axe, Sword, Spear })
-                ground.Add(Item(item), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        var (ground, view) = (Game.Bean<IWorldInventoryManager>(), Game.Bean<LootView>());
+        ShowLoot((Axe, 1), (Sword, 1), (Spear, 1));
         var wanted = view.Ground.Cells[1].Item!.GetName();
         Drag(Middle(view.Ground.Cells[1]), Middle(view.Bag.Cells[7]), () => Game.In(() => ground.Remove(view.Ground.Cells[0].Id, 1)));
         Assert.Equal(wanted, Inventory.GetSlotItem(7)?.itemId);
@@ -81,14 +63,8 @@ public sealed class LootScreenTests : ItemScreens
     [Fact]
     public void Two_quick_double_clicks_take_two_stacks_of_the_loot()
     {
-        var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());
-        Game.In(() =>
-        {
-            for (var stack = 0; stack < 3; stack++)
-                ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        var ground = Game.Bean<IWorldInventoryManager>();
+        ShowLoot((Axe, 1), (Axe, 1), (Axe, 1));
         var first = Middle(Game.Bean<LootView>().Ground.Cells[0]);
         for (var clicks = 0; clicks < 4; clicks++)
             Click(first);
@@ -99,14 +75,8 @@ public sealed class LootScreenTests : ItemScreens
     [Fact]
     public void Keys_alone_take_one_stack_of_the_loot()
     {
-        var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());
-        Game.In(() =>
-        {
-            ground.Add(Item(Wood), 15, default, default);
-            ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        var ground = Game.Bean<IWorldInventoryManager>();
+        ShowLoot((Wood, 15), (Axe, 1));
         var first = Game.Bean<LootView>().Ground.Cells[0].Id;
         Tap(Key.Tab);
         Tap(Key.Right);
@@ -120,13 +90,7 @@ public sealed class LootScreenTests : ItemScreens
     public void Enter_pressed_twice_on_the_last_stack_of_loot_uses_nothing_in_the_bag()
     {
         var (panel, ground) = (Game.Bean<LootUIController>(), Game.Bean<IWorldInventoryManager>());
-        Game.In(() =>
-        {
-            ground.Add(Item(Axe), 1, default, default);
-            ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-        });
-        Game.Step();
+        ShowLoot((Axe, 1), (Axe, 1));
         Tap(Key.Right);
         Tap(Key.Right);
         Assert.Equal(Hat, panel.GetSelectedItem()?.itemId);
@@ -141,14 +105,22 @@ public sealed class LootScreenTests : ItemScreens
     [Fact]
     public void A_player_with_a_full_bag_is_told_that_he_can_take_nothing()
     {
-        var (panel, ground) = (Game.Bean<ILootUIController>(), Game.Bean<IWorldInventoryManager>());
+        Game.In(() => Inventory.AddToInventory(Item(Wood), Inventory.HowMuchCanAddToInventory(Wood), default));
+        ShowLoot((Axe, 1));
+        Game.In(Game.Bean<ILootUIController>().TakeEverything);
+        Game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(1).ShowAnnouncement("", default(Color));
+    }
+
+    /// <summary>Puts stacks on the ground, and opens the screen that shows them.</summary>
+    private void ShowLoot(params (string Item, int Count)[] stacks)
+    {
+        var ground = Game.Bean<IWorldInventoryManager>();
         Game.In(() =>
         {
-            Inventory.AddToInventory(Item(Wood), Inventory.HowMuchCanAddToInventory(Wood), default);
-            ground.Add(Item(Axe), 1, default, default);
-            panel.Open(ground.GetNearLoots());
-            panel.TakeEverything();
+            foreach (var (item, count) in stacks)
+                ground.Add(Item(item), count, default, default);
+            Game.Bean<ILootUIController>().Open(ground.GetNearLoots());
         });
-        Game.Bean<IAnnouncementsManager>().ReceivedWithAnyArgs(1).ShowAnnouncement("", default(Color));
+        Game.Step();
     }
 }
